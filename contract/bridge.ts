@@ -1,0 +1,14 @@
+import type { EndpointRecord } from './endpoints'
+
+/** What the preload script puts into an application page as `window.desktop`. Pages use it through core/desktop.ts. */
+export interface DesktopBridge {
+  platform: NodeJS.Platform
+  endpoints: EndpointRecord
+  request: (channel: string, payload?: unknown) => Promise<unknown>
+  send: (channel: string, payload?: unknown) => void
+  /** Gives the function that ends the subscription. */
+  listen: (channel: string, listener: (payload: unknown) => void) => () => void
+}
+
+/** The one question that a page asks before its scripts run, answered at once: its `EndpointRecord`. */
+export const endpointsChannel = 'endpoints'

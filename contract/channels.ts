@@ -1,0 +1,168 @@
+import * as v from 'valibot'
+import type { DownloadReply, DownloadTask, PakProgress, PickedFile } from './downloads'
+import type { GpuInfo, HotUpdateStatus, ScreenResolution, UpdateMessage } from './system'
+
+/**
+ * Every named channel between the pages and the main process, once. What a page sends is described by a schema, which
+ * the main process checks; what it gets back is a type only, since the pages trust the main process.
+ */
+
+/** Typed, never filled: what a channel answers or carries to a page. */
+const gives = <T>() => undefined as T
+
+function request<S extends v.GenericSchema, Reply>(payload: S, reply: Reply) {
+  return { payload, reply }
+}
+
+const nothing = v.nullish(v.unknown())
+const text = v.string()
+const flag = v.optional(v.boolean())
+const number = v.optional(v.number())
+const address = v.pipe(v.string(), v.url())
+const none = gives<void>()
+
+const named = v.looseObject({ finalName: text })
+const savedTask = v.looseObject({ url: text, fileName: text, targetPath: text })
+
+const windowOptions = {
+  width: number,
+  height: number,
+  resizable: flag,
+  minWidth: number,
+  show: flag,
+  opacity: number,
+  webview: flag,
+  sendData: v.optional(v.unknown()),
+}
+
+/** Opens a further window; one is kept for each `url`. */
+export const childWindowRequest = v.object({
+  /** A route of the application, or with `type` "external" a complete web address. */
+  url: text,
+  type: v.optional(text),
+  ...windowOptions,
+  fullscreen: flag,
+  kiosk: flag,
+  frame: flag,
+  /** Handed to the window's page as `new-window-message`, also when an open window is used again. */
+  params: v.optional(text),
+  /** This window is the cloud window. */
+  yun: flag,
+})
+export type ChildWindowRequest = v.InferInput<typeof childWindowRequest>
+
+export const formWindowRequest = v.object({ url: text, ...windowOptions, IsPay: flag, PayUrl: v.optional(text) })
+export type FormWindowRequest = v.InferInput<typeof formWindowRequest>
+
+/** A page asks and waits for the answer. */
+export const requests = {
+  IsUseSysTitle: request(nothing, gives<boolean>()),
+  'windows-mini': request(nothing, none),
+  'window-max': request(nothing, gives<{ status: boolean } | undefined>()),
+  'window-close': request(nothing, none),
+  'window-hide': request(nothing, none),
+  'window-show': request(nothing, none),
+  'get-screen-size': request(nothing, gives<{ width: number; height: number }>()),
+  'get-screen-refresh-rate': request(nothing, gives<number>()),
+  'get-screen-resolution': request(nothing, gives<ScreenResolution>()),
+  'open-file': request(v.object({ filePath: text }), none),
+  'open-messagebox': request(
+    v.object({
+      type: v.optional(v.picklist(['none', 'info', 'error', 'question', 'warning'])),
+      title: v.optional(text),
+      buttons: v.optional(v.array(text)),
+      message: v.optional(text),
+      noLink: flag,
+    }),
+    gives<{ response: number; checkboxChecked: boolean } | undefined>(),
+  ),
+  'open-errorbox': request(v.object({ title: text, message: text }), none),
+  'get-gpu-info': request(nothing, gives<GpuInfo[]>()),
+  'execute-nircmd': request(text, gives<string>()),
+
+  'open-win': request(formWindowRequest, none),
+  'open-new-win': request(childWindowRequest, none),
+  'check-yun-win': request(nothing, gives<boolean>()),
+  'close-yun-win': request(nothing, none),
+
+  'check-update': request(nothing, none),
+  'download-update': request(nothing, none),
+  'confirm-update': request(nothing, none),
+  'hot-update': request(nothing, none),
+
+  'statr-server': request(nothing, gives<string | undefined>()),
+  'stop-server': request(nothing, gives<1 | undefined>()),
+  'is-yun-login': request(nothing, gives<boolean>()),
+  'startup-params': request(nothing, gives<string[]>()),
+
+  'start-download': request(v.object({ downloadUrL: v.optional(text) }), none),
+  'download-file': request(v.object({ url: address, filename: text }), gives<{ success: boolean; message: string }>()),
+  'open-select-file-dialog': request(nothing, gives<(DownloadReply & { data?: PickedFile[] }) | undefined>()),
+  downloadAction: request(savedTask, gives<DownloadReply>()),
+  'pause-download': request(named, none),
+  'resume-download': request(named, none),
+  'starts-download': request(named, none),
+  'update-download': request(named, none),
+  'delete-download': request(named, none),
+  'download-record': request(v.array(savedTask), none),
+  'hJ-download': request(
+    v.looseObject({
+      path: text,
+      update_list: v.array(v.looseObject({ PakUrl: text })),
+      to_delete_paks: v.array(text),
+    }),
+    none,
+  ),
+}
+
+const fileDownload = v.object({ url: address, directory: v.optional(text), filename: v.optional(text) })
+
+/** A page tells, nobody answers. */
+export const messagesToMain = {
+  setFullScreen: v.boolean(),
+  'close-all-child-window': nothing,
+  'close-yun-win-res': nothing,
+  download: fileDownload,
+  /** Reports on the channels named after the file's address: see `downloadChannels`. */
+  download_exe: fileDownload,
+}
+
+/** The main process tells a page. */
+export const messagesToPage = {
+  /** A later start handed over its arguments. */
+  'second-instance': gives<string[]>(),
+  'w-max': gives<boolean>(),
+  'send-data': gives<unknown>(),
+  'new-window-message': gives<string>(),
+  'new-window-loaded': gives<{ id: number } | undefined>(),
+  'close-yun-win': gives<undefined>(),
+  'update-msg': gives<UpdateMessage>(),
+  'hot-update-status': gives<HotUpdateStatus>(),
+  'is-yun-login': gives<boolean>(),
+  /** A percent text of the single download, or the download manager's running task. */
+  'download-progress': gives<string | DownloadTask>(),
+  'download-paused': gives<true>(),
+  'download-done': gives<{ filePath: string }>(),
+  'download-error': gives<true | DownloadTask>(),
+  'download-path-selected': gives<string>(),
+  'add-attachment': gives<undefined>(),
+  'update-attachment': gives<Map<string, DownloadTask>>(),
+  'download-success': gives<DownloadTask>(),
+  'hJ-download-progress': gives<PakProgress>(),
+}
+
+/** The channels on which the download of one address reports; the address is the very text that was asked for. */
+export const downloadChannels = (url: string) => ({
+  progress: url,
+  done: `${url}:done`,
+  error: `${url}:error`,
+  paused: `${url}:download-paused`,
+})
+
+export type RequestName = keyof typeof requests
+export type RequestPayload<N extends RequestName> = v.InferInput<(typeof requests)[N]['payload']>
+export type RequestReply<N extends RequestName> = (typeof requests)[N]['reply']
+export type MainMessageName = keyof typeof messagesToMain
+export type MainMessagePayload<N extends MainMessageName> = v.InferInput<(typeof messagesToMain)[N]>
+export type PageMessageName = keyof typeof messagesToPage
+export type PageMessagePayload<N extends PageMessageName> = (typeof messagesToPage)[N]

@@ -1,0 +1,45 @@
+/**
+ * What a deployment decides. `settings.json` at the application's root holds these values; a file named by the
+ * environment variable `LANXU_SETTINGS` replaces single ones of them. Out of the box all addresses lead to the local
+ * services.
+ */
+export interface Settings {
+  /** The endpoint sets; the manifest's `is_test` chooses between them. */
+  test: ServiceAddresses
+  production: ServiceAddresses
+  /** Folder of installers and of the update feed, with a trailing "/". The test set uses its sub-folder "test/". */
+  download_exe: string
+  /** The companion client's launch service. */
+  launch_url: string
+  /** Further origins whose answers pages may read: object storage, client downloads, messaging, streaming. */
+  hosts: string[]
+  /** Port of the main process's own small server, on 127.0.0.1. */
+  BuiltInServerPort: number
+  /** Folder with `update-config.json` and the archive, and the key of the archive's digest. No key: no hot update. */
+  hotUpdate: { address: string; key: string }
+  /** What a rented cloud PC is recognised by, and the drive that keeps its user data. */
+  cloudPc: { marker: string; drive: string }
+}
+
+/** Absolute addresses without a trailing slash; the endpoint record derives its further keys from them. */
+export interface ServiceAddresses {
+  /** Messaging service of the platform: users, groups, chat files. */
+  IM: string
+  /** Admin service: sign-in, articles, dictionaries. */
+  LoginForIm: string
+  /** Co-design project service. */
+  baseUrl: string
+  /** Front API: work menus, demands, estates, notes, billing. */
+  homeUrl: string
+  /** Mall: buyer, store, manager and common API. */
+  buyer: string
+  buyer_goods: string
+  buyer_goods_audit: string
+  upload_url: string
+  /** Picture search. */
+  buyer_update: string
+  /** Web front of the wholesale mall. */
+  mm_mall_pc: string
+  /** Application key at the messaging provider: 13 lower-case letters and digits. */
+  rongcloud_app_key: string
+}

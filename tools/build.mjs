@@ -1,0 +1,56 @@
+import { cp, rm } from 'node:fs/promises'
+import { builtinModules } from 'node:module'
+import { fileURLToPath } from 'node:url'
+import { build as viteBuild } from 'vite'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+const alias = { '#contract': `${root}contract` }
+const quiet = { configFile: false, root, logLevel: 'warn', resolve: { alias }, publicDir: false }
+
+/** A program for Node, in one file. `bundled` takes its packages in, so that it runs without node_modules. */
+const nodeProgram = (entry, file, { bundled = false, outDir = 'dist-standin' } = {}) => ({
+  ...quiet,
+  build: {
+    ssr: entry,
+    outDir,
+    emptyOutDir: false,
+    target: 'node20',
+    sourcemap: true,
+    rolldownOptions: {
+      external: ['electron'],
+      output: { format: file.endsWith('.cjs') ? 'cjs' : 'esm', entryFileNames: file, codeSplitting: false },
+    },
+  },
+  ssr: { noExternal: bundled ? true : undefined },
+})
+
+/** Runs in the page's sandbox, where `electron` is the only module. */
+const preload = {
+  ...quiet,
+  build: {
+    outDir: 'dist',
+    emptyOutDir: false,
+    lib: { entry: 'preload/start.ts', formats: ['cjs'], fileName: () => 'preload.cjs' },
+    rolldownOptions: { external: ['electron', ...builtinModules] },
+  },
+}
+
+export const parts = {
+  main: () => viteBuild(nodeProgram('main/start.ts', 'main.cjs', { bundled: true, outDir: 'dist' })),
+  preload: () => viteBuild(preload),
+  pages: () => viteBuild({ configFile: `${root}vite.config.ts`, logLevel: 'warn' }),
+  static: () => cp(`${root}static`, `${root}dist/static`, { recursive: true }),
+  desktop: () => viteBuild(nodeProgram('standin/desktop/run.ts', 'desktop.cjs')),
+  services: () => viteBuild(nodeProgram('standin/services/run.ts', 'services.mjs')),
+}
+
+/** Builds the named parts, or everything anew. */
+export async function build(names = Object.keys(parts)) {
+  if (names.length === Object.keys(parts).length) await rm(`${root}dist`, { recursive: true, force: true })
+  await Promise.all(names.map((name) => parts[name]()))
+}
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  const names = process.argv.slice(2)
+  await build(names.length ? names : undefined)
+}

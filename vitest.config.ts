@@ -1,0 +1,25 @@
+import { fileURLToPath } from 'node:url'
+import { defineConfig } from 'vitest/config'
+
+const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
+// Without it, an import of `electron` in plain Node fetches the runtime.
+const env = { ELECTRON_OVERRIDE_DIST_PATH: here('standin/desktop/bin') }
+
+/** `unit`: beside what they test, run in plain Node (or jsdom where the file says so). `roads`: through the running application. */
+export default defineConfig({
+  test: {
+    projects: [
+      {
+        extends: './vite.config.ts',
+        root: here('.'),
+        resolve: { alias: { electron: here('standin/desktop/electron.ts') } },
+        test: { name: 'unit', env, include: ['{contract,main,preload,renderer,standin,tools}/**/*.test.ts'] },
+      },
+      {
+        root: here('.'),
+        resolve: { alias: { '#contract': here('contract') } },
+        test: { name: 'roads', env, include: ['e2e/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+      },
+    ],
+  },
+})
