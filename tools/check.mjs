@@ -1,10 +1,13 @@
 import { spawnSync } from 'node:child_process'
+import { existsSync } from 'node:fs'
+
+const folders = ['contract', 'main', 'preload', 'renderer', 'standin'].filter((folder) => existsSync(folder))
 
 /** What can be said of the code without running it. `npm run check` does this and the unit tests. */
 const checks = {
   style: ['prettier', '--check', '--cache', '--log-level', 'warn', '.'],
   lint: ['oxlint', '--type-aware'],
-  imports: ['depcruise', '--no-progress', 'contract', 'main', 'preload', 'renderer', 'standin'],
+  imports: ['depcruise', '--no-progress', ...folders],
   types: ['vue-tsc', '--noEmit'],
 }
 
