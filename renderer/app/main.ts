@@ -1,3 +1,4 @@
+import '@/components/styles/index.css'
 import { createApp } from 'vue'
 import LandingPage from './LandingPage.vue'
 
