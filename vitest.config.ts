@@ -20,6 +20,18 @@ export default defineConfig({
         resolve: { alias: { '#contract': here('contract') } },
         test: { name: 'roads', env, include: ['e2e/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
       },
+      {
+        root: here('.'),
+        resolve: { alias: { '#contract': here('contract') } },
+        test: {
+          name: 'bench',
+          env,
+          include: ['e2e/bench/*.bench.ts'],
+          testTimeout: 300_000,
+          hookTimeout: 60_000,
+          fileParallelism: false,
+        },
+      },
     ],
   },
 })

@@ -1,23 +1,32 @@
 import { spawnSync } from 'node:child_process'
-import { existsSync } from 'node:fs'
+import { existsSync, mkdirSync } from 'node:fs'
 
-const folders = ['contract', 'main', 'preload', 'renderer', 'standin'].filter((folder) => existsSync(folder))
-
-/** What can be said of the code without running it. `npm run check` does this and the unit tests. */
+/** What can be said of the code without running it. */
 const checks = {
-  style: ['prettier', '--check', '--cache', '--log-level', 'warn', '.'],
-  lint: ['oxlint', '--type-aware'],
-  imports: ['depcruise', '--no-progress', ...folders],
-  types: ['vue-tsc', '--noEmit'],
+  format: [
+    'prettier/bin/prettier.cjs',
+    '--check',
+    '--cache',
+    '--cache-location=.local/prettier',
+    '--log-level=warn',
+    '.',
+  ],
+  lint: ['oxlint/bin/oxlint', '--type-aware', '--quiet'],
+  imports: [
+    'dependency-cruiser/bin/dependency-cruise.mjs',
+    '--no-progress',
+    ...['contract', 'main', 'preload', 'renderer', 'standin'].filter((folder) => existsSync(folder)),
+  ],
+  types: ['vue-tsc/bin/vue-tsc.js', '--noEmit'],
 }
 
+/** Gives the names of the checks that failed. */
 export function check() {
-  const failed = Object.entries(checks).filter(([name, [program, ...args]]) => {
-    console.log(`- ${name}`)
-    return (
-      spawnSync('npx', ['--no', program, '--', ...args], { stdio: 'inherit', shell: process.platform === 'win32' })
-        .status !== 0
-    )
-  })
-  return failed.map(([name]) => name)
+  mkdirSync('.local', { recursive: true })
+  return Object.entries(checks)
+    .filter(([name, [program, ...args]]) => {
+      console.log(`Checking ${name}`)
+      return spawnSync(process.execPath, [`node_modules/${program}`, ...args], { stdio: 'inherit' }).status !== 0
+    })
+    .map(([name]) => name)
 }

@@ -1,24 +1,50 @@
 import { spawnSync } from 'node:child_process'
-import { mkdirSync, readFileSync, rmSync } from 'node:fs'
-import { check } from './check.mjs'
+import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { provideBrowser } from './browser.mjs'
+import { buildIfChanged, giveUp, install, say } from './setup.mjs'
+
+const runner = ['node_modules/vitest/vitest.mjs', 'run']
 
 /** Runs the tests of the named projects; their numbers close the output. */
-function vitest(projects) {
+function test(projects) {
   const report = '.local/tests.json'
-  mkdirSync('.local', { recursive: true })
   rmSync(report, { force: true })
-  const args = ['--no', 'vitest', '--', 'run', '--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
-  const { status } = spawnSync('npx', [...args, ...projects.flatMap((name) => ['--project', name])], {
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  })
+  const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
+  const names = projects.flatMap((name) => ['--project', name])
+  const { status } = spawnSync(process.execPath, [...runner, ...reporters, ...names], { stdio: 'inherit' })
+  if (!existsSync(report)) giveUp('The tests did not run: see what is printed above.')
   const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
-  return { status, numPassedTests, numFailedTests }
+  return { failed: status !== 0, summary: `${numPassedTests} passed, ${numFailedTests} failed` }
 }
 
-const quick = process.argv.includes('--quick')
-const failed = check()
-const tests = vitest(quick ? ['unit'] : ['unit', 'roads'])
-if (failed.length) console.log(`Not in order: ${failed.join(', ')}`)
-console.log(`${tests.numPassedTests} passed, ${tests.numFailedTests} failed`)
-process.exitCode = failed.length || tests.status ? 1 : 0
+function bench() {
+  const file = '.local/figures.jsonl'
+  rmSync(file, { force: true })
+  const { status } = spawnSync(process.execPath, [...runner, '--project', 'bench'], { stdio: 'inherit' })
+  const figures = existsSync(file) ? readFileSync(file, 'utf8').trim().split('\n').map(JSON.parse) : []
+  for (const { what, value, unit, limit } of figures) {
+    const mark = value > limit ? '\x1b[31m✗ over\x1b[0m' : '\x1b[32m✓\x1b[0m'
+    console.log(`${mark} ${what}: ${Number(value.toPrecision(3))} ${unit} (limit ${limit})`)
+  }
+  return status ?? 1
+}
+
+const wanted = process.argv[2]
+const quick = wanted === '--quick'
+install()
+if (!quick) {
+  const missing = provideBrowser(say)
+  if (missing) giveUp(missing)
+  await buildIfChanged()
+}
+
+if (wanted === '--bench') {
+  process.exitCode = bench()
+} else {
+  const { check } = await import('./check.mjs')
+  const wrong = check()
+  const tests = test(quick ? ['unit'] : ['unit', 'roads'])
+  if (wrong.length) console.log(`Not in order: ${wrong.join(', ')}`)
+  console.log(tests.summary)
+  process.exitCode = wrong.length || tests.failed ? 1 : 0
+}
