@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { bus } from './bus'
+
+test('listeners hear an event until they stop, once, or as long as their component lives', () => {
+  const always = vi.fn()
+  const once = vi.fn()
+  const mounted = vi.fn()
+  const stop = bus.on('sendTotal', always)
+  bus.once('sendTotal', once)
+  const component = effectScope()
+  component.run(() => bus.on('sendTotal', mounted))
+
+  bus.emit('sendTotal', 1)
+  component.stop()
+  bus.emit('sendTotal', 2)
+  stop()
+  bus.emit('sendTotal', 3)
+
+  expect(always.mock.calls).toEqual([[1], [2]])
+  expect(once.mock.calls).toEqual([[1]])
+  expect(mounted.mock.calls).toEqual([[1]])
+})

@@ -1,0 +1,60 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
+import type { ImUser, WorkMenu } from '#contract/records/account'
+
+/** What screens of different subsystems tell each other within one window, with what each event carries. */
+export interface BusEvents {
+  /** A role was chosen and stored: the messaging connection ends, the routed screen is made anew. */
+  selectRole: void
+  /** The role was switched: kept pages are dropped. */
+  roleSwitched: void
+  /** The work menu of the role has arrived. */
+  goMenus: WorkMenu[]
+  /** Opens the update notice; `false` for a notice that is no first entry. */
+  updateNotice: boolean | undefined
+  'cloud-game-open': void
+  openNoticeDialog: void
+  /** Opens the project picker, with goods attributes (SKU) when these are to be added to the chosen project. */
+  showMoreProject: { id: number | string; productId?: number | string } | undefined
+  /** Unread messages of all conversations. */
+  sendTotal: number
+  privateChat: ImUser & { projectId?: number | string }
+  openGroupChat: number | string
+  scrollZoomIn: void
+  scrollZoomOut: void
+  /** The companion client has another install folder. */
+  companionPathChange: void
+  /** Collaborators were picked for a parked show-flat form. */
+  circleLibraryAddAssistList: void
+  refreshNewMessages: void
+  /** The voice message that starts playing; all others pause. */
+  stopOtherVoiceMessages: HTMLMediaElement
+}
+
+type Listener<E extends keyof BusEvents> = (payload: BusEvents[E]) => void
+type Payload<P> = undefined extends P ? [payload?: P] : [payload: P]
+
+const listeners = new Map<keyof BusEvents, Set<(payload: never) => void>>()
+
+export const bus = {
+  /** Hears an event until the function it gives is called. Subscribed in a component's setup, it ends with the component. */
+  on<E extends keyof BusEvents>(event: E, listener: Listener<E>) {
+    const heard = listeners.get(event) ?? new Set()
+    listeners.set(event, heard.add(listener))
+    const stop = () => void heard.delete(listener)
+    if (getCurrentScope()) onScopeDispose(stop)
+    return stop
+  },
+
+  once<E extends keyof BusEvents>(event: E, listener: Listener<E>) {
+    const stop = bus.on(event, (payload) => {
+      stop()
+      listener(payload)
+    })
+    return stop
+  },
+
+  emit<E extends keyof BusEvents>(event: E, ...[payload]: Payload<BusEvents[E]>) {
+    // A copy: who subscribes because of an event doesn't hear that same event.
+    new Set(listeners.get(event)).forEach((listener) => listener(payload as never))
+  },
+}

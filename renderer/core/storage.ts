@@ -1,0 +1,113 @@
+import type { FrontRoleInfo, ImUser, LoginUser, Role } from '#contract/records/account'
+import type { DownloadTask } from '#contract/downloads'
+import type { GpuInfo } from '#contract/system'
+
+/** A sign-in form as it rests on the machine: `pwd` is protected by the operating system. */
+export interface SavedSignIn {
+  account: string
+  pwd: string
+}
+
+/** Picture of a dictionary of default pictures. */
+export interface DefaultImage {
+  label: string
+  value: string
+  text: string
+}
+
+/** Values that are kept as JSON. */
+export interface StoredRecords {
+  user: LoginUser
+  userInfo: ImUser
+  role: Role
+  roleInfo: FrontRoleInfo
+  loginForm: SavedSignIn
+  recordList: SavedSignIn[]
+  /** The last and the default role of each account, as `lxuUid`, or "" when unset. */
+  loginCache: Record<string, { lastLoginUid: number | ''; defaultLoginUid: number | '' }>
+  OrgList: { DesignerOrg: unknown; DistrictList: boolean }
+  default_img: DefaultImage[]
+  tabs: unknown[]
+  flatMenuRoutes: string[]
+  routeParams: Record<string, unknown>
+  gpuInfo: GpuInfo[]
+  downloadRecord: DownloadTask[]
+  /** Forms that wait while collaborators are picked in the address book. */
+  ruleForm: Record<string, unknown>
+  ruleForm_houses: Record<string, unknown>
+  ruleForm_download: Record<string, unknown>
+  taskClickList: unknown[]
+  'search-history': string[]
+}
+
+/** Values that are kept as they are. */
+export type StoredText =
+  | 'cookie'
+  | 'lxuUid'
+  | 'userAccount'
+  | 'AuthoriZation'
+  | 'article_Token'
+  | 'rongCloudToken'
+  | 'accessToken'
+  | 'refreshToken'
+  | 'access_Token'
+  | 'refresh_Token'
+  | 'managerAccessToken'
+  | 'managerRefreshToken'
+  | 'token'
+  | 'routePath'
+  | 'isDefaultWork'
+  | 'isSavedAccounts'
+  | 'isHighEndGPU'
+  | 'isFirstLogin'
+  | 'hotWordsList'
+  | 'hotWordsReloadTime'
+  | `lxu_path_${string}`
+
+type Stored = StoredText | keyof StoredRecords
+
+/** What the windows of this machine share and keep across restarts. */
+export const storage = {
+  /** The empty text when nothing is stored. */
+  text: (key: StoredText) => localStorage.getItem(key) ?? '',
+
+  /** Nothing when nothing is stored, or nothing that can be read. */
+  record<K extends keyof StoredRecords>(key: K): StoredRecords[K] | undefined {
+    try {
+      const value = JSON.parse(localStorage.getItem(key) ?? 'null')
+      return typeof value === 'object' && value !== null ? value : undefined
+    } catch {
+      return undefined
+    }
+  },
+
+  setText: (key: StoredText, value: string | number) => localStorage.setItem(key, String(value)),
+  setRecord: <K extends keyof StoredRecords>(key: K, value: StoredRecords[K]) =>
+    localStorage.setItem(key, JSON.stringify(value)),
+  remove: (key: Stored) => localStorage.removeItem(key),
+}
+
+const signInKeys: Stored[] = [
+  'cookie',
+  'lxuUid',
+  'userInfo',
+  'user',
+  'token',
+  'accessToken',
+  'refreshToken',
+  'OrgList',
+  'access_Token',
+  'refresh_Token',
+  'article_Token',
+  'AuthoriZation',
+  'managerAccessToken',
+  'tabs',
+  'role',
+  'flatMenuRoutes',
+  'routePath',
+]
+
+/** Forgets who is signed in. The saved sign-in form, the role memory, settings and install folders stay. */
+export function clearLoginStorage() {
+  signInKeys.forEach(storage.remove)
+}
