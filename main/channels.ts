@@ -1,0 +1,64 @@
+import { ipcMain, type IpcMainEvent, type IpcMainInvokeEvent, type WebContents } from 'electron'
+import * as v from 'valibot'
+import {
+  type MainMessageName,
+  type MainMessagePayload,
+  messagesToMain,
+  type PageMessageName,
+  type PageMessagePayload,
+  type RequestName,
+  type RequestPayload,
+  type RequestReply,
+  requests,
+} from '#contract/channels'
+import { isApplicationPage } from './origin'
+
+/** Answers a request of the pages, once who asks and what with is checked. A failure rejects the page's wait. */
+export function answer<N extends RequestName>(
+  channel: N,
+  reply: (payload: RequestPayload<N>, page: WebContents) => RequestReply<N> | Promise<RequestReply<N>>,
+) {
+  ipcMain.handle(channel, (event, sent: unknown) => {
+    const { refusal, payload } = check(channel, requests[channel].payload, event, sent)
+    if (refusal) throw new Error(refusal)
+    return reply(payload, event.sender)
+  })
+}
+
+/** Hears a message of the pages that expects no answer. What is refused is only logged. */
+export function hear<N extends MainMessageName>(
+  channel: N,
+  listener: (payload: MainMessagePayload<N>, page: WebContents) => void,
+) {
+  ipcMain.on(channel, (event, sent: unknown) => {
+    const { refusal, payload } = check(channel, messagesToMain[channel], event, sent)
+    if (!refusal) listener(payload, event.sender)
+  })
+}
+
+/** Tells a page something. A page that has gone is no fault: work for it may end later than its window. */
+export function tell<N extends PageMessageName>(
+  page: WebContents,
+  channel: N,
+  ...[payload]: undefined extends PageMessagePayload<N> ? [payload?: PageMessagePayload<N>] : [PageMessagePayload<N>]
+) {
+  if (!page.isDestroyed()) page.send(channel, payload)
+}
+
+/** Only the application's own pages may ask, not the frames in them nor a site that a window went on to. */
+function check(
+  channel: string,
+  schema: v.GenericSchema,
+  { senderFrame }: IpcMainEvent | IpcMainInvokeEvent,
+  sent: unknown,
+): { refusal?: string; payload?: unknown } {
+  if (!senderFrame || senderFrame.parent || !isApplicationPage(senderFrame.url))
+    return refuse(`"${channel}" is not for ${senderFrame?.url ?? 'a page that has gone'}`)
+  const { success, output, issues } = v.safeParse(schema, sent)
+  return success ? { payload: output } : refuse(`"${channel}" was asked with a wrong payload:\n${v.summarize(issues)}`)
+}
+
+function refuse(refusal: string) {
+  console.error(refusal)
+  return { refusal }
+}

@@ -1,0 +1,5 @@
+import { registerFileDownloads } from './downloads'
+import { registerUpdates } from './updates'
+
+registerUpdates()
+registerFileDownloads()
