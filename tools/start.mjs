@@ -1,0 +1,117 @@
+import { spawn, spawnSync } from 'node:child_process'
+import { existsSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:net'
+import { createInterface } from 'node:readline'
+import { buildIfChanged, giveUp, install, say } from './setup.mjs'
+
+/** Sets up, starts the local services where the settings lead to them, and opens the workbench. */
+
+const dev = process.argv.includes('--dev')
+const passedOn = process.argv.slice(2).filter((argument) => argument !== '--dev')
+const running = new Set()
+
+function start(program, args, options) {
+  const child = spawn(program, args, options)
+  running.add(child)
+  child.once('exit', () => running.delete(child))
+  return child
+}
+
+/** Ends what this command started; asked twice (the terminal and npm both do), it says so once. */
+function end(code = 0) {
+  process.exitCode ??= code
+  for (const child of running) child.kill()
+  servers.splice(0).forEach((server) => void server.close())
+}
+const servers = []
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => end())
+
+const isUp = (origin) =>
+  fetch(origin, { signal: AbortSignal.timeout(1000) }).then(
+    () => true,
+    () => false,
+  )
+
+const isFree = (port) =>
+  new Promise((resolve) => {
+    const probe = createServer().once('error', () => resolve(false))
+    probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)))
+  })
+
+/** Starts the local services and gives their origin and what they have to say; a second start shares the first one's. */
+async function startServices(wanted) {
+  const record = '.local/services.json'
+  if (existsSync(record)) {
+    const { origin } = JSON.parse(readFileSync(record, 'utf8'))
+    if (await isUp(origin)) return { origin, notes: [] }
+  }
+  const port = (await isFree(wanted.port)) ? wanted.port : '0'
+  const services = start(process.execPath, ['dist-standin/services.mjs'], {
+    env: { ...process.env, PORT: port },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  const notes = []
+  const origin = await new Promise((resolve) => {
+    createInterface({ input: services.stdout }).on('line', (line) => {
+      const up = /^listening on (\S+)/.exec(line)
+      if (up) resolve(up[1])
+      else if (opened) console.log(line)
+      else notes.push(line)
+    })
+    services.once('exit', () => giveUp('The local services did not start: see what is printed above.'))
+  })
+  services.removeAllListeners('exit').once('exit', () => running.delete(services))
+  writeFileSync(record, JSON.stringify({ origin }))
+  return { origin, notes }
+}
+
+/** Electron's own program, fetched once where that is possible; elsewhere the stand-in over the system's browser. */
+function findRuntime() {
+  const folder = 'node_modules/electron'
+  const program = () =>
+    existsSync(`${folder}/path.txt`) ? `${folder}/dist/${readFileSync(`${folder}/path.txt`, 'utf8')}` : undefined
+  const tried = '.local/runtime-not-here'
+  const dayAgo = Date.now() - 24 * 3600 * 1000
+  if (!program() && !(existsSync(tried) && statSync(tried).mtimeMs > dayAgo)) {
+    say('Looking for the Electron runtime')
+    spawnSync(process.execPath, [`${folder}/install.js`], { stdio: 'ignore', timeout: 90_000 })
+    if (!program()) writeFileSync(tried, '')
+  }
+  return program()
+}
+
+let opened = false
+install()
+mkdirSync('.local', { recursive: true })
+await buildIfChanged()
+
+const env = { ...process.env }
+const settings = readFileSync('settings.json', 'utf8')
+const services = new URL(JSON.parse(settings).production.IM)
+let notes = []
+if (services.hostname === '127.0.0.1' && !env.LANXU_SETTINGS) {
+  say('Starting the local services')
+  const local = await startServices(services)
+  notes = local.notes
+  if (local.origin !== services.origin) {
+    env.LANXU_SETTINGS = `${process.cwd()}/.local/settings.json`
+    writeFileSync(env.LANXU_SETTINGS, settings.replaceAll(services.origin, local.origin))
+  }
+}
+
+if (dev) {
+  const { createServer: createPageServer } = await import('vite')
+  const pages = await createPageServer({ configFile: 'vite.config.ts', server: { host: '127.0.0.1' } })
+  await pages.listen()
+  servers.push(pages)
+  env.PAGES_FROM = pages.resolvedUrls.local[0]
+}
+
+const runtime = findRuntime()
+say(runtime ? 'Opening the workbench' : 'Opening the workbench in the browser of this computer')
+const workbench = runtime
+  ? start(runtime, ['.', ...passedOn], { env, stdio: 'inherit' })
+  : start(process.execPath, ['dist-standin/desktop.cjs', '.', ...passedOn], { env, stdio: 'inherit' })
+workbench.once('exit', (code) => end(code ?? 0))
+opened = true
+notes.forEach((line) => console.log(line))
