@@ -1,0 +1,152 @@
+import axios, { AxiosHeaders, isAxiosError, isCancel, type AxiosProgressEvent, type Method } from 'axios'
+import type { BaseKey } from '#contract/endpoints'
+import { toast } from './prompts'
+import { storage } from './storage'
+
+/** Whose sign-in a call carries: the mall's buyer, seller or manager, the back office's, or the platform's own. */
+export type Token = 'buyer' | 'seller' | 'admin' | 'manager' | 'login'
+
+/** A call that carries several tokens gets them in this order; each may renew itself first. */
+const tokenOrder: Token[] = ['buyer', 'seller', 'admin', 'manager', 'login']
+
+export interface RequestOptions {
+  method: Method
+  /** A service of the endpoint record, or the complete address of one that the services named. */
+  base: BaseKey | `http${string}`
+  /** As declared: `{id}` is filled from `values`, encoded; `{+path}` as it is. */
+  path: string
+  values?: Record<string, string | number | undefined>
+  /** Fields without a value are left out; a list becomes a pair `name[]` for each element. */
+  query?: object
+  body?: unknown
+  token?: Token | Token[]
+  headers?: Record<string, string | null>
+  timeout?: number
+  signal?: AbortSignal
+  onUploadProgress?: (event: AxiosProgressEvent) => void
+  /** The caller tells of a failed transfer itself. */
+  isNoError?: boolean
+  /** The caller reads the codes of refused calls itself. */
+  showAllResponse?: boolean
+}
+
+/** What every service answers with. The platform's own services put the payload into `data`, mall and IM into `result`. */
+export interface ApiResponse<T = unknown> {
+  code: number
+  message?: string
+  msg?: string
+  success?: boolean
+  data?: T
+  result?: T
+}
+
+/** A call that did not get through: the service answered with an error status, or not at all. */
+export class RequestFailure extends Error {
+  override name = 'RequestFailure'
+
+  constructor(
+    message: string,
+    /** What the service answered, if it did. */
+    readonly body?: unknown,
+  ) {
+    super(message)
+  }
+}
+
+/** What the session knows and this floor doesn't: whose tokens there are, and what to do when a sign-in has expired. */
+export interface SignIn {
+  /** Puts the headers of that token on a call, after renewing it when it is due. */
+  authorize: (token: Token, headers: AxiosHeaders) => Promise<void>
+  expired: () => void
+}
+
+let signIn: SignIn = { authorize: async () => {}, expired: () => {} }
+let running = new AbortController()
+
+export function useSignIn(given: SignIn) {
+  signIn = given
+}
+
+/** Ends every call under way, for a sign-out. */
+export function endRunningCalls() {
+  running.abort()
+  running = new AbortController()
+}
+
+/** Sends one call. Completes with the service's answer, or with nothing when the service refused it. */
+export async function request<T>(options: RequestOptions): Promise<ApiResponse<T> | undefined> {
+  const { base, path, values, query, body, isNoError, showAllResponse, timeout = 1_200_000 } = options
+  const signals = [running.signal, options.signal].filter((signal) => signal !== undefined)
+  try {
+    const { data: answer } = await axios.request<ApiResponse<T>>({
+      method: options.method,
+      baseURL: isListed(base) ? window.desktop.endpoints.production[base] : base,
+      url: filled(path, values),
+      params: query,
+      data: body,
+      headers: await headersOf(options),
+      timeout,
+      signal: AbortSignal.any(signals),
+      onUploadProgress: options.onUploadProgress,
+    })
+    return showAllResponse || isAccepted(answer) ? answer : refused(answer)
+  } catch (error) {
+    const failure = failureOf(error)
+    if (!isNoError && !isCancel(error)) toast('error', failure.message)
+    throw failure
+  }
+}
+
+/** The payload of an answer. A refused call fails here, so that a list or a form can show that it did. */
+export async function payload<T>(call: Promise<ApiResponse<T> | undefined>): Promise<T> {
+  const answer = await call
+  if (!answer) throw new Error('The service refused the call.')
+  return (answer.data ?? answer.result ?? null) as T
+}
+
+const isListed = (base: RequestOptions['base']): base is BaseKey => !base.startsWith('http')
+
+function filled(path: string, values: RequestOptions['values'] = {}) {
+  return path.replace(/{(\+?)(\w+)}/g, (_, raw, name) => {
+    const value = String(values[name] ?? '')
+    // Several ids stand in one segment, joined by commas.
+    return raw ? value : encodeURIComponent(value).replaceAll('%2C', ',')
+  })
+}
+
+async function headersOf({ base, token = [], headers: own }: RequestOptions) {
+  const headers = new AxiosHeaders({ ...identity(base), ...own })
+  for (const kind of tokenOrder) {
+    if ([token].flat().includes(kind)) await signIn.authorize(kind, headers)
+  }
+  return headers
+}
+
+const coDesign: RequestOptions['base'][] = ['baseUrl', 'houses_is', 'mode_room']
+
+/** Who calls, in what role. That concerns the platform's services, not the outside ones. */
+function identity(base: RequestOptions['base']): Record<string, string | null> {
+  if (!isListed(base) || base === 'launch_url') return {}
+  const role = storage.record('role')
+  return {
+    [coDesign.includes(base) ? 'authCookie' : 'rong_auth_cookie']: storage.text('cookie') || null,
+    role: role?.orgId ? `${role.role},${role.orgId}` : null,
+  }
+}
+
+/** 198 carries a message for the caller; a project that doesn't exist is an answer too. */
+const isAccepted = ({ code, message }: ApiResponse) => code === 200 || code === 198 || message === '查无此项目'
+
+function refused({ code, message }: ApiResponse) {
+  if (message) {
+    console.error(message)
+    toast('error', message)
+  }
+  if (code === 401) signIn.expired()
+  return undefined
+}
+
+function failureOf(error: unknown) {
+  const body = isAxiosError(error) ? error.response?.data : undefined
+  return new RequestFailure(body?.message ?? (error as Error).message, body)
+}
