@@ -1,0 +1,117 @@
+import { effectScope, type EffectScope } from 'vue'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { queryClient } from '@/core/queryClient'
+import { useInfiniteList } from './useInfiniteList'
+import { usePagedList } from './usePagedList'
+
+let scope: EffectScope
+beforeEach(() => void (scope = effectScope()))
+afterEach(() => scope.stop())
+
+const goods = (count: number) => Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
+const numbers = (list: { rows: { id: number }[] }) => list.rows.map(({ id }) => id)
+
+/** A service that holds `rows` and answers one page; its calls can be looked at. */
+const service = (rows: { id: number }[]) => {
+  const answer = ({ page, limit }: { page: number; limit: number }) => ({
+    data: { list: rows.slice((page - 1) * limit, page * limit), total: rows.length },
+  })
+  return vi.fn(async (question: { page: number; limit: number }) => answer(question))
+}
+
+test('a list asks page by page, and for the first page after a search', async () => {
+  const load = service(goods(45))
+  const list = scope.run(() => usePagedList({ key: 'goods', question: { name: '' }, load }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(20))
+  expect(list.total).toBe(45)
+
+  await list.go(3)
+  expect(numbers(list)).toEqual([41, 42, 43, 44, 45])
+  list.question.name = '沙发'
+  await list.search()
+  expect(load).toHaveBeenLastCalledWith({ name: '沙发', page: 1, limit: 20 }, expect.anything())
+  await list.go(2)
+  await list.resize(50)
+  expect(list).toMatchObject({ page: 1, limit: 50, loading: false })
+  list.clear()
+  expect(list.question.name).toBe('')
+})
+
+test('an answer to an older question is dropped, whenever it comes', async () => {
+  const answers: Record<string, (rows: { id: number }[]) => void> = {}
+  const list = scope.run(() =>
+    usePagedList({
+      key: 'goods',
+      question: { name: 'old' },
+      load: ({ name }) => new Promise<{ data: { id: number }[] }>((done) => (answers[name] = (data) => done({ data }))),
+    }),
+  )!
+  await vi.waitFor(() => expect(answers).toHaveProperty('old'))
+  list.question.name = 'new'
+  const searched = list.search()
+  await vi.waitFor(() => expect(answers).toHaveProperty('new'))
+  answers.new!([{ id: 2 }])
+  await searched
+  answers.old!([{ id: 1 }])
+  await new Promise((done) => setTimeout(done))
+  expect(numbers(list)).toEqual([2])
+})
+
+test('a page that has become empty gives way to the last one with rows', async () => {
+  const rows = goods(41)
+  const load = service(rows)
+  const list = scope.run(() => usePagedList({ key: 'goods', load }))!
+  await list.go(3)
+  expect(numbers(list)).toEqual([41])
+  rows.length = 15
+  await queryClient.invalidateQueries({ queryKey: ['goods'] })
+  await vi.waitFor(() => expect(list).toMatchObject({ page: 1, total: 15 }))
+})
+
+test.each([
+  ['keep', 3],
+  ['empty', 0],
+] as const)('a failed load is told, can be repeated, and leaves the rows as asked: %s', async (afterFailure, left) => {
+  const load = service(goods(3))
+  const list = scope.run(() => usePagedList({ key: 'goods', load, afterFailure, failure: '获取列表失败' }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(3))
+  load.mockResolvedValueOnce(undefined as never)
+  await list.reload()
+  expect(list.failure).toBe('获取列表失败')
+  expect(list.rows).toHaveLength(left)
+  await list.reload()
+  expect(list.failure).toBeUndefined()
+  expect(list.rows).toHaveLength(3)
+})
+
+test('a growing list asks again for a page that failed, and shows no row twice', async () => {
+  const rows = goods(50)
+  const load = service(rows)
+  const list = scope.run(() => useInfiniteList({ key: 'goods', load }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(20))
+
+  load.mockRejectedValueOnce(new Error('offline'))
+  await list.more()
+  expect(list).toMatchObject({ moreFailed: true, failure: undefined })
+  expect(list.rows).toHaveLength(20)
+
+  rows.unshift({ id: 100 })
+  await Promise.all([list.more(), list.more()])
+  expect(load).toHaveBeenCalledTimes(3)
+  expect(load.mock.lastCall?.[0].page).toBe(2)
+  expect(numbers(list)).toEqual(goods(39).map(({ id }) => id))
+})
+
+test.each([
+  ['empty', 40, 3],
+  ['short', 30, 2],
+  ['total', 40, 2],
+] as const)('a list that ends with the page that is %s', async (end, count, pages) => {
+  const load = service(goods(count))
+  const list = scope.run(() => useInfiniteList({ key: 'goods', load, end }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(20))
+  while (!list.ended) await list.more()
+  await list.more()
+  expect(list.rows).toHaveLength(count)
+  expect(load).toHaveBeenCalledTimes(pages)
+})

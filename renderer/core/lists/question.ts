@@ -1,0 +1,44 @@
+import { reactive } from 'vue'
+import type { PageAnswer } from './page'
+
+export interface ListOptions<Row, Question extends object> {
+  /** What a save calls stale to have this list drawn anew. */
+  key: string
+  /** The fields a user asks with, and their values at first. */
+  question?: Question
+  load: (question: Question & PageWish, signal: AbortSignal) => Promise<PageAnswer<Row> | undefined>
+  /** Asks nothing before it is told to search. */
+  waits?: boolean
+  /** Told when a load fails. */
+  failure?: string
+}
+
+export interface PageWish {
+  page: number
+  limit: number
+}
+
+/** What every list gives to the components that draw it. */
+export interface ShownList<Row> {
+  readonly rows: Row[]
+  readonly loading: boolean
+  /** The text to show after a failed load. */
+  readonly failure: string | undefined
+  /** Asks again for what is shown. */
+  reload: () => Promise<unknown>
+}
+
+let asked = 0
+
+/**
+ * The fields that the inputs above a list write into. Each asking takes them as they stand and is a query of its own,
+ * so an answer to an older one reaches nobody.
+ */
+export function useQuestion<Question extends object>(start = {} as Question) {
+  const question = reactive({ ...start }) as Question
+  return {
+    question,
+    ask: <Wish extends object>(wish: Wish) => ({ number: ++asked, question: { ...question, ...wish } }),
+    clear: () => void Object.assign(question, start),
+  }
+}

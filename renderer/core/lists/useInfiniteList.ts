@@ -1,0 +1,108 @@
+import { useInfiniteQuery } from '@tanstack/vue-query'
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { queryClient } from '@/core/queryClient'
+import { type Page, toPage } from './page'
+import { type ListOptions, type ShownList, useQuestion } from './question'
+
+export interface InfiniteListOptions<Row, Question extends object> extends ListOptions<Row, Question> {
+  /** Rows per page. */
+  limit?: number
+  /** Which page is the last: an empty one, one with fewer rows than asked for, or the one that completes the total. */
+  end?: 'empty' | 'short' | 'total'
+  /** The field that tells rows apart: one that moved to a further page meanwhile is shown once. */
+  rowKey?: keyof Row
+}
+
+export interface InfiniteList<Row, Question extends object = object> extends ShownList<Row> {
+  readonly question: Question
+  readonly total: number
+  /** All rows have arrived. */
+  readonly ended: boolean
+  /** A further page is on its way, or didn't arrive. */
+  readonly loadingMore: boolean
+  readonly moreFailed: boolean
+  /** Starts anew with the question as it stands. */
+  search: () => Promise<unknown>
+  /** Takes the question back to its first values. */
+  clear: () => void
+  /** Asks for the next page, unless one is on its way or none is left. A failed page is asked for again. */
+  more: () => Promise<unknown>
+}
+
+/** A list that grows while the user scrolls. */
+export function useInfiniteList<Row, Question extends object = object>(
+  options: InfiniteListOptions<Row, Question>,
+): InfiniteList<Row, Question> {
+  const { limit = 20, end = 'empty', rowKey = 'id' as keyof Row, failure = '加载失败' } = options
+  const { question, ask, clear } = useQuestion(options.question)
+  const asked = shallowRef(ask({ limit }))
+  const started = shallowRef(!options.waits)
+  const shown = shallowRef<Page<Row>[]>([])
+
+  const isLast = (page: Page<Row>, pages: Page<Row>[]) =>
+    !page.rows.length ||
+    (end === 'short' && page.rows.length < limit) ||
+    (end === 'total' && pages.reduce((count, { rows }) => count + rows.length, 0) >= (page.total ?? 0))
+
+  const query = useInfiniteQuery(
+    computed(() => {
+      const { number, question } = asked.value
+      return {
+        queryKey: [options.key, number],
+        queryFn: async ({ pageParam, signal }: { pageParam: number; signal: AbortSignal }) =>
+          toPage(await options.load({ ...question, page: pageParam }, signal)),
+        initialPageParam: 1,
+        getNextPageParam: (last: Page<Row>, pages: Page<Row>[], page: number) =>
+          isLast(last, pages) ? undefined : page + 1,
+        enabled: started.value,
+        gcTime: 0,
+        structuralSharing: false,
+        shallow: true,
+      }
+    }),
+    queryClient,
+  )
+  // The rows of the former question stay until the new ones are there.
+  watch(query.data, (answer) => {
+    if (answer) shown.value = answer.pages
+  })
+
+  function search() {
+    asked.value = ask({ limit })
+    started.value = true
+    return query.refetch({ cancelRefetch: false })
+  }
+
+  const failing = computed(() => query.isError.value && !query.isFetching.value)
+  return proxyRefs({
+    question,
+    rows: computed(() =>
+      withoutRepeats(
+        shown.value.flatMap(({ rows }) => rows),
+        rowKey,
+      ),
+    ),
+    total: computed(() => shown.value.at(-1)?.total ?? 0),
+    ended: computed(() => query.isSuccess.value && !query.hasNextPage.value),
+    loading: computed(() => query.isFetching.value && !query.isFetchingNextPage.value),
+    loadingMore: query.isFetchingNextPage,
+    failure: computed(() => (failing.value && !query.isFetchNextPageError.value ? failure : undefined)),
+    moreFailed: query.isFetchNextPageError,
+    search,
+    reload: () => query.refetch(),
+    clear,
+    more: async () => {
+      if (query.isFetching.value) return
+      if (query.hasNextPage.value) await query.fetchNextPage()
+    },
+  })
+}
+
+function withoutRepeats<Row>(rows: Row[], key: keyof Row) {
+  const seen = new Set<unknown>()
+  return rows.filter((row) => {
+    const value = row[key]
+    if (value === undefined || value === null) return true
+    return !seen.has(value) && seen.add(value)
+  })
+}

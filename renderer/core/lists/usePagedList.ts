@@ -1,0 +1,87 @@
+import { useQuery } from '@tanstack/vue-query'
+import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { queryClient } from '@/core/queryClient'
+import { type Page, toPage } from './page'
+import { type ListOptions, type PageWish, type ShownList, useQuestion } from './question'
+
+export interface PagedListOptions<Row, Question extends object> extends ListOptions<Row, Question> {
+  /** Rows per page at first. */
+  limit?: number
+  /** Where another page size leads: to the first page, or to the one of the same number. */
+  resizeTo?: 'first' | 'same'
+  /** What a failed load leaves of the rows shown before. */
+  afterFailure?: 'keep' | 'empty'
+}
+
+export interface PagedList<Row, Question extends object = object> extends ShownList<Row> {
+  readonly question: Question
+  readonly total: number
+  readonly page: number
+  readonly limit: number
+  /** Asks for the first page with the question as it stands; `reload` does so for the same page. */
+  search: () => Promise<unknown>
+  /** Takes the question back to its first values. */
+  clear: () => void
+  go: (page: number) => Promise<unknown>
+  resize: (limit: number) => Promise<unknown>
+}
+
+/** A list that is read page by page. */
+export function usePagedList<Row, Question extends object = object>(
+  options: PagedListOptions<Row, Question>,
+): PagedList<Row, Question> {
+  const { failure = '加载失败' } = options
+  const { question, ask, clear } = useQuestion(options.question)
+  const asked = shallowRef(ask<PageWish>({ page: 1, limit: options.limit ?? 20 }))
+  const started = shallowRef(!options.waits)
+  const shown = shallowRef<Page<Row>>({ rows: [] })
+
+  const query = useQuery(
+    computed(() => {
+      const { number, question } = asked.value
+      return {
+        queryKey: [options.key, number],
+        queryFn: async ({ signal }: { signal: AbortSignal }) => toPage(await options.load(question, signal)),
+        enabled: started.value,
+        gcTime: 0,
+        structuralSharing: false,
+        shallow: true,
+      }
+    }),
+    queryClient,
+  )
+
+  function askFor(wish: Partial<PageWish>) {
+    const { page, limit } = asked.value.question
+    asked.value = ask({ page, limit, ...wish })
+    started.value = true
+    return query.refetch({ cancelRefetch: false })
+  }
+
+  watch(query.data, (answer) => {
+    if (!answer) return
+    const { page, limit } = asked.value.question
+    const last = Math.ceil((answer.total ?? 0) / limit) || 1
+    if (answer.rows.length || page === 1) shown.value = answer
+    // Deleting the last row of the last page, or a search on page 3, leads to a page without rows.
+    else void askFor({ page: Math.min(last, page - 1) })
+  })
+  watch(query.isError, (failed) => {
+    if (failed && options.afterFailure === 'empty') shown.value = { rows: [] }
+  })
+
+  return proxyRefs({
+    question,
+    rows: computed(() => shown.value.rows),
+    total: computed(() => shown.value.total ?? shown.value.rows.length),
+    page: computed(() => asked.value.question.page),
+    limit: computed(() => asked.value.question.limit),
+    loading: query.isFetching,
+    failure: computed(() => (query.isError.value && !query.isFetching.value ? failure : undefined)),
+    search: () => askFor({ page: 1 }),
+    reload: () => askFor({}),
+    clear,
+    go: (page: number) => askFor({ page }),
+    resize: (limit: number) => askFor(options.resizeTo === 'same' ? { limit } : { limit, page: 1 }),
+  })
+}

@@ -1,0 +1,19 @@
+import { QueryClient } from '@tanstack/vue-query'
+
+/**
+ * What the services have told this page. Whoever saves something names what it made stale
+ * (`queryClient.invalidateQueries({ queryKey: ['addresses'] })`), and whoever shows that asks anew.
+ */
+export const queryClient = new QueryClient({
+  defaultOptions: {
+    // The services may run on this computer, where being offline says nothing. A failure is shown at once, with "try again".
+    queries: { networkMode: 'always', retry: false, refetchOnWindowFocus: false, refetchOnReconnect: false },
+    mutations: { networkMode: 'always' },
+  },
+})
+
+/** At sign-out: ends what is still being asked and forgets every answer. */
+export async function forgetAnswers() {
+  await queryClient.cancelQueries()
+  queryClient.clear()
+}
