@@ -20,7 +20,11 @@ export const openedDialogs = shallowReactive<OpenedDialog[]>([])
 const seatKey: InjectionKey<Seat | undefined> = Symbol('seat')
 let opened = 0
 
-type Props<D> = D extends new (...args: never[]) => { $props: infer P } ? P : D extends (props: infer P) => unknown ? P : object
+type Props<D> = D extends new (...args: never[]) => { $props: infer P }
+  ? P
+  : D extends (props: infer P) => unknown
+    ? P
+    : object
 type AnswerOf<P> = P extends { onAnswer?: (answer: infer A) => unknown } ? A : undefined
 type OwnProps<P> = Omit<P, 'onAnswer' | 'onClose'>
 
@@ -41,7 +45,11 @@ export function openDialog<D extends Component>(
         seat.answered = true
         resolve(value as AnswerOf<Props<D>>)
       },
-      leave: () => void openedDialogs.splice(openedDialogs.findIndex((dialog) => dialog.number === number),1),
+      leave: () =>
+        void openedDialogs.splice(
+          openedDialogs.findIndex((dialog) => dialog.number === number),
+          1,
+        ),
     })
     openedDialogs.push({ number, component: dialog, props: { ...props }, seat })
   })

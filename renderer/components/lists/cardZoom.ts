@@ -1,10 +1,30 @@
+import { onMounted, onUnmounted, type Ref, ref } from 'vue'
+import { bus } from '@/core/bus'
+
 /**
  * The zoom at which cards fill a row: with more than half a card's place left over they shrink and one more fits in,
- * else they grow into it. Nothing when not even one fits.
+ * else they grow. Nothing when not even one fits.
  */
-export function fitZoom(width: number, place: number, reserve = 0) {
+export function fitZoom(width: number, place: number) {
   const count = Math.floor(width / place)
-  const rest = (width % place) - reserve
+  const rest = width % place
   if (!count) return undefined
   return rest > place / 2 ? 1 - (place - rest) / count / place : 1 + rest / count / place
+}
+
+/** The scale of a grid's cards, which Ctrl and the mouse wheel change in all grids of the window together. */
+export function useWheelZoom() {
+  const zoom = ref(1)
+  bus.on('scrollZoomIn', () => (zoom.value = Math.max(0.5, zoom.value - 0.05)))
+  bus.on('scrollZoomOut', () => (zoom.value = Math.min(1.5, zoom.value + 0.05)))
+  return zoom
+}
+
+/** The inner width of an element, kept current. */
+export function useWidth(element: Readonly<Ref<HTMLElement | null>>) {
+  const width = ref(0)
+  const measured = new ResizeObserver(([entry]) => (width.value = entry?.contentRect.width ?? 0))
+  onMounted(() => element.value && measured.observe(element.value))
+  onUnmounted(() => measured.disconnect())
+  return width
 }

@@ -16,6 +16,8 @@ export interface InfiniteListOptions<Row, Question extends object> extends ListO
 export interface InfiniteList<Row, Question extends object = object> extends ShownList<Row> {
   readonly question: Question
   readonly total: number
+  /** Number of the question whose rows are shown; another one begins at the top. */
+  readonly asked: number
   /** All rows have arrived. */
   readonly ended: boolean
   /** A further page is on its way, or didn't arrive. */
@@ -83,6 +85,7 @@ export function useInfiniteList<Row, Question extends object = object>(
       ),
     ),
     total: computed(() => shown.value.at(-1)?.total ?? 0),
+    asked: computed(() => asked.value.number),
     ended: computed(() => query.isSuccess.value && !query.hasNextPage.value),
     loading: computed(() => query.isFetching.value && !query.isFetchingNextPage.value),
     loadingMore: query.isFetchingNextPage,
@@ -95,7 +98,7 @@ export function useInfiniteList<Row, Question extends object = object>(
       if (query.isFetching.value) return
       if (query.hasNextPage.value) await query.fetchNextPage()
     },
-  })
+  }) as InfiniteList<Row, Question>
 }
 
 function withoutRepeats<Row>(rows: Row[], key: keyof Row) {

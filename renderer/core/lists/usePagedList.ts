@@ -64,7 +64,7 @@ export function usePagedList<Row, Question extends object = object>(
     const last = Math.ceil((answer.total ?? 0) / limit) || 1
     if (answer.rows.length || page === 1) shown.value = answer
     // Deleting the last row of the last page, or a search on page 3, leads to a page without rows.
-    else void askFor({ page: Math.min(last, page - 1) })
+    else void askFor({ ...asked.value.question, page: Math.min(last, page - 1) })
   })
   watch(query.isError, (failed) => {
     if (failed && options.afterFailure === 'empty') shown.value = { rows: [] }
@@ -83,5 +83,5 @@ export function usePagedList<Row, Question extends object = object>(
     clear,
     go: (page: number) => askFor({ page }),
     resize: (limit: number) => askFor(options.resizeTo === 'same' ? { limit } : { limit, page: 1 }),
-  })
+  }) as PagedList<Row, Question>
 }

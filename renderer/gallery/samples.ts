@@ -1,0 +1,39 @@
+import type { PageWish } from '@/core/lists/question'
+
+export interface Flat {
+  id: number
+  name: string
+  estate: string
+  designer: string
+  area: number
+  status: string
+  cover: string
+}
+
+const estates = ['万科·星海湾', '保利天悦', '龙湖·春江彼岸', '华润橡树湾', '绿城·桂语江南']
+const styles = ['现代简约', '新中式', '奶油风', '意式轻奢', '原木日式']
+const designers = ['陈思远', '林晓薇', '周子衡', '吴佳怡', '赵明哲']
+const statuses = ['已发布', '草稿', '待审核', '已驳回']
+
+export const flats: Flat[] = Array.from({ length: 5000 }, (_, index) => ({
+  id: index + 1,
+  name: `${styles[index % 5]}${3 + (index % 3)}室2厅样板间`,
+  estate: estates[(index * 3) % 5]!,
+  designer: designers[(index * 7) % 5]!,
+  area: 89 + ((index * 13) % 90),
+  status: statuses[index % 7 ? 0 : index % 4]!,
+  cover: `hsl(${(index * 47) % 360} 32% 78%)`,
+}))
+
+/** A service as the pieces meet it: slow, empty, out of order, or simply answering. */
+export const service = {
+  async full({ page, limit, name = '', status = '' }: PageWish & { name?: string; status?: string }) {
+    await new Promise((done) => setTimeout(done, 250))
+    const found = flats.filter((flat) => flat.name.includes(name) && (!status || flat.status === status))
+    return { data: { list: found.slice((page - 1) * limit, page * limit), total: found.length } }
+  },
+  empty: async () => ({ data: { list: [] as Flat[], total: 0 } }),
+  failed: async () => undefined,
+  loading: () => new Promise<undefined>(() => {}),
+}
+export type State = keyof typeof service
