@@ -35,12 +35,27 @@ const preload = {
   },
 }
 
+/** What the desktop stand-in puts before a page's own scripts. */
+const pageSide = {
+  ...quiet,
+  build: {
+    outDir: 'dist-standin',
+    emptyOutDir: false,
+    lib: {
+      entry: 'standin/desktop/page/start.ts',
+      formats: ['iife'],
+      name: 'desktopPage',
+      fileName: () => 'desktopPage.js',
+    },
+  },
+}
+
 export const parts = {
   main: () => viteBuild(nodeProgram('main/start.ts', 'main.cjs', { bundled: true, outDir: 'dist' })),
   preload: () => viteBuild(preload),
   pages: () => viteBuild({ configFile: `${root}vite.config.ts`, logLevel: 'warn' }),
   static: () => cp(`${root}static`, `${root}dist/static`, { recursive: true }),
-  desktop: () => viteBuild(nodeProgram('standin/desktop/run.ts', 'desktop.cjs')),
+  desktop: () => Promise.all([viteBuild(nodeProgram('standin/desktop/run.ts', 'desktop.cjs')), viteBuild(pageSide)]),
   services: () => viteBuild(nodeProgram('standin/services/run.ts', 'services.mjs')),
 }
 

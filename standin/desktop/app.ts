@@ -1,0 +1,187 @@
+import { EventEmitter } from 'node:events'
+import { mkdirSync, readFileSync } from 'node:fs'
+import { join, resolve } from 'node:path'
+import { SingleInstance } from './singleInstance'
+import { CommandLine } from './system/commandLine'
+import { dataFolder, systemFolder } from './system/folders'
+
+interface Manifest {
+  name?: string
+  productName?: string
+  version?: string
+}
+
+/** What a window is to the application's life. */
+interface Closable {
+  close(): void
+  destroy(): void
+}
+
+export const openWindows = new Set<Closable>()
+
+/** An event that a listener may prevent, as Electron hands it over. */
+export class PreventableEvent {
+  defaultPrevented = false
+
+  preventDefault() {
+    this.defaultPrevented = true
+  }
+}
+
+class App extends EventEmitter {
+  readonly commandLine = new CommandLine(process.argv)
+  /** Started from its folder, as during development. */
+  readonly isPackaged = false
+  readonly #paths = new Map<string, string>()
+  readonly #instance = new SingleInstance()
+  #folder = process.cwd()
+  #manifest: Manifest = {}
+  #name?: string
+  #ready: Promise<void> | undefined
+  #isReady = true
+  #quitting = false
+  #ended = false
+  #end: (code: number) => void = () => {}
+
+  /**
+   * Called by the program that runs the main process. Without it, in plain Node as in unit tests, the application counts
+   * as ready and ends nothing.
+   */
+  run(folder: string, ready: Promise<void>, end: (code: number) => void) {
+    this.#folder = resolve(folder)
+    this.#manifest = JSON.parse(readFileSync(join(this.#folder, 'package.json'), 'utf8')) as Manifest
+    this.#isReady = false
+    this.#end = end
+    // Apart from the event: a test driver replaces `emit` and holds the event back until it has connected.
+    this.#ready = ready.then(() => {
+      this.#isReady = true
+    })
+    void this.#ready.then(() => {
+      this.emit('ready', new PreventableEvent(), {})
+      this.#instance.listen(({ args, folder, data }) => this.emit('second-instance', {}, args, folder, data))
+    })
+  }
+
+  get hasEnded() {
+    return this.#ended
+  }
+
+  whenReady() {
+    return this.#ready ?? Promise.resolve()
+  }
+
+  isReady() {
+    return this.#isReady
+  }
+
+  requestSingleInstanceLock(additionalData: Record<string, unknown> = {}) {
+    return this.#instance.request(this.getPath('userData'), additionalData)
+  }
+
+  hasSingleInstanceLock() {
+    return this.#instance.held
+  }
+
+  releaseSingleInstanceLock() {
+    this.#instance.release()
+  }
+
+  getName() {
+    return this.#name ?? this.#manifest.productName ?? this.#manifest.name ?? 'Electron'
+  }
+
+  setName(name: string) {
+    this.#name = name
+  }
+
+  get name() {
+    return this.getName()
+  }
+
+  set name(name: string) {
+    this.setName(name)
+  }
+
+  getVersion() {
+    return this.#manifest.version ?? process.versions.electron ?? ''
+  }
+
+  getAppPath() {
+    return this.#folder
+  }
+
+  getLocale() {
+    return Intl.DateTimeFormat().resolvedOptions().locale
+  }
+
+  getPath(name: Parameters<Electron.App['getPath']>[0]): string {
+    const path = this.#paths.get(name) ?? systemFolder(name) ?? this.#ownFolder(name)
+    if (!path) throw new Error(`Failed to get '${name}' path`)
+    return path
+  }
+
+  #ownFolder(name: string) {
+    if (name === 'appData') return dataFolder()
+    if (name === 'userData')
+      return resolve(this.commandLine.getSwitchValue('user-data-dir') || join(this.getPath('appData'), this.getName()))
+    if (name === 'sessionData') return this.getPath('userData')
+    if (name === 'logs') return join(this.getPath('userData'), 'logs')
+    return undefined
+  }
+
+  setPath(name: string, path: string) {
+    mkdirSync(path, { recursive: true })
+    this.#paths.set(name, path)
+  }
+
+  /** The system is not told: an address of this kind reaches the application as a start argument. */
+  setAsDefaultProtocolClient(_scheme: string) {
+    return false
+  }
+
+  setAppUserModelId(_id: string) {}
+
+  focus() {}
+
+  /** Ends once every window has agreed to close. */
+  quit() {
+    if (this.#quitting || this.#ended) return
+    const event = new PreventableEvent()
+    this.emit('before-quit', event)
+    if (event.defaultPrevented) return
+    this.#quitting = true
+    for (const window of openWindows) window.close()
+    if (!openWindows.size) this.#finish()
+  }
+
+  /** A window or its page refused to close. */
+  quitRefused() {
+    this.#quitting = false
+  }
+
+  windowClosed(window: Closable) {
+    openWindows.delete(window)
+    if (openWindows.size || this.#ended) return
+    if (this.#quitting) this.#finish()
+    else if (!this.emit('window-all-closed')) this.quit()
+  }
+
+  #finish() {
+    const event = new PreventableEvent()
+    this.emit('will-quit', event)
+    if (event.defaultPrevented) this.#quitting = false
+    else this.exit()
+  }
+
+  /** Asks nobody. */
+  exit(code = 0) {
+    if (this.#ended) return
+    this.#ended = true
+    for (const window of openWindows) window.destroy()
+    this.emit('quit', {}, code)
+    this.#instance.release()
+    this.#end(code)
+  }
+}
+
+export const app = new App()

@@ -1,0 +1,112 @@
+import { type ChildProcess, spawn } from 'node:child_process'
+import { EventEmitter } from 'node:events'
+import type { Writable } from 'node:stream'
+import type { CDPSession } from 'playwright-core'
+
+/** Calls and events of the browser itself or of one page. */
+export type Session = Pick<CDPSession, 'send' | 'on' | 'off'>
+
+interface Reply {
+  id?: number
+  sessionId?: string
+  method?: string
+  params?: unknown
+  result?: unknown
+  error?: { message: string }
+}
+
+/** A running browser, spoken to over a pipe: it ends with this program, however that ends. */
+export class Chromium {
+  readonly ended: Promise<void>
+  readonly #process: ChildProcess
+  readonly #pipe: Writable
+  readonly #sessions = new Map<string, EventEmitter>()
+  readonly #calls = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>()
+  readonly browser = this.#session()
+  #number = 0
+
+  constructor(
+    readonly program: string,
+    readonly profile: string,
+    switches: string[],
+  ) {
+    this.#process = spawn(
+      program,
+      [
+        '--remote-debugging-pipe',
+        '--no-startup-window',
+        `--user-data-dir=${profile}`,
+        '--no-first-run',
+        '--no-default-browser-check',
+        ...switches,
+      ],
+      // In a group of its own: Ctrl+C in the terminal is this program's to answer.
+      { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'], detached: process.platform !== 'win32' },
+    )
+    this.ended = new Promise((resolve) => {
+      this.#process.once('exit', () => resolve())
+      this.#process.once('error', () => resolve())
+    })
+    void this.ended.then(() => {
+      for (const { reject } of this.#calls.values()) reject(new Error('The browser has ended'))
+    })
+    this.#process.stderr?.resume()
+    this.#pipe = this.#process.stdio[3] as Writable
+    this.#pipe.on('error', () => {})
+    this.#read()
+  }
+
+  /** The address that a test driver connects to; only told when a debugging port was asked for. */
+  debuggingAddress() {
+    return new Promise<string>((resolve) => {
+      let text = ''
+      this.#process.stderr?.setEncoding('utf8').on('data', (part: string) => {
+        text += part
+        const [, address] = /^DevTools listening on (ws:\S+)$/m.exec(text) ?? []
+        if (address) resolve(address)
+      })
+    })
+  }
+
+  async attach(targetId: string) {
+    const { sessionId } = await this.browser.send('Target.attachToTarget', { targetId, flatten: true })
+    return this.#session(sessionId)
+  }
+
+  async close() {
+    await this.browser.send('Browser.close').catch(() => {})
+    await this.ended
+  }
+
+  #session(sessionId = '') {
+    const events = new EventEmitter()
+    this.#sessions.set(sessionId, events)
+    return Object.assign(events, {
+      send: (method: string, params: unknown = {}) =>
+        new Promise((resolve, reject) => {
+          const id = ++this.#number
+          this.#calls.set(id, { resolve, reject })
+          this.#pipe.write(`${JSON.stringify({ id, method, params, sessionId: sessionId || undefined })}\0`)
+        }),
+    }) as unknown as Session
+  }
+
+  #read() {
+    let rest = ''
+    const output = this.#process.stdio[4] as NodeJS.ReadableStream
+    output.setEncoding('utf8').on('data', (part: string) => {
+      const messages = (rest + part).split('\0')
+      rest = messages.pop() ?? ''
+      for (const message of messages) this.#hear(JSON.parse(message) as Reply)
+    })
+  }
+
+  #hear({ id, sessionId = '', method, params, result, error }: Reply) {
+    if (method) this.#sessions.get(sessionId)?.emit(method, params)
+    const call = id && this.#calls.get(id)
+    if (!id || !call) return
+    this.#calls.delete(id)
+    if (error) call.reject(new Error(error.message))
+    else call.resolve(result)
+  }
+}

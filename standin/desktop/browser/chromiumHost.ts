@@ -1,0 +1,88 @@
+import { spawn } from 'node:child_process'
+import type { Chromium } from './chromium'
+import { ChromiumPane } from './chromiumPane'
+import type { Frame, Host, Viewer } from './host'
+
+interface Target {
+  targetId: string
+  type: string
+  url: string
+  openerId?: string
+}
+
+/** Shows each window as one of a running Chromium. */
+export class ChromiumHost implements Host {
+  readonly #panes = new Map<string, ChromiumPane>()
+  /** What the browser's own frame takes of a window. */
+  readonly #border = { width: 0, height: 0 }
+  #openings: Promise<unknown> = Promise.resolve()
+
+  constructor(
+    readonly chromium: Chromium,
+    readonly headless: boolean,
+  ) {
+    const { browser } = chromium
+    browser.on('Target.targetDestroyed', ({ targetId }) => this.#forget(targetId))
+    browser.on('Target.targetCreated', ({ targetInfo }) => this.#openedByPage(targetInfo))
+    void browser.send('Target.setDiscoverTargets', { discover: true })
+    void chromium.ended.then(() => [...this.#panes.keys()].forEach((id) => this.#forget(id)))
+  }
+
+  /** One after another, since a window on the screen is known by its address only. */
+  open(address: string, frame: Frame, viewer: Viewer) {
+    const opening = this.#openings.then(async () => {
+      const targetId = this.headless ? await this.#createTarget(address, frame) : await this.#createWindow(address)
+      const session = await this.chromium.attach(targetId)
+      const { windowId } = await this.chromium.browser.send('Browser.getWindowForTarget', { targetId })
+      const pane = new ChromiumPane(this.chromium.browser, session, targetId, windowId, this.#border, viewer)
+      this.#panes.set(targetId, pane)
+      await pane.watch()
+      const missing = await pane.missing(frame)
+      this.#border.width += missing.width
+      this.#border.height += missing.height
+      if (missing.width || missing.height || !this.headless) await pane.place(frame)
+      return pane
+    })
+    this.#openings = opening.catch(() => {})
+    return opening
+  }
+
+  async end() {
+    await this.chromium.close()
+  }
+
+  async #createTarget(url: string, { x: left, y: top, width, height }: Frame) {
+    const size = { width: width + this.#border.width, height: height + this.#border.height }
+    const target = { url, newWindow: true, left, top, ...size }
+    return (await this.chromium.browser.send('Target.createTarget', target)).targetId
+  }
+
+  /** Only a further start of the browser opens a window without an address bar. */
+  #createWindow(address: string) {
+    const { program, profile, browser } = this.chromium
+    return new Promise<string>((resolve, reject) => {
+      const found = ({ targetInfo: { targetId, type, url } }: { targetInfo: Target }) => {
+        if (type !== 'page' || url !== address || this.#panes.has(targetId)) return
+        browser.off('Target.targetCreated', found)
+        browser.off('Target.targetInfoChanged', found)
+        resolve(targetId)
+      }
+      browser.on('Target.targetCreated', found)
+      browser.on('Target.targetInfoChanged', found)
+      spawn(program, [`--app=${address}`, `--user-data-dir=${profile}`], { stdio: 'ignore' }).once('error', reject)
+    })
+  }
+
+  #openedByPage({ targetId, openerId = '', url }: Target) {
+    const opener = this.#panes.get(openerId)
+    if (!opener) return
+    opener.viewer.opened(opener.lastOpened || url)
+    void this.chromium.browser.send('Target.closeTarget', { targetId })
+  }
+
+  #forget(targetId: string) {
+    const pane = this.#panes.get(targetId)
+    this.#panes.delete(targetId)
+    pane?.viewer.gone()
+  }
+}

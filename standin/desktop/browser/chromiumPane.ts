@@ -1,0 +1,113 @@
+import type { PageEvent } from '../wire'
+import type { Session } from './chromium'
+import type { Frame, Pane, Viewer } from './host'
+
+const stages: Record<string, PageEvent> = {
+  DOMContentLoaded: 'dom-ready',
+  load: 'load',
+  firstContentfulPaint: 'paint',
+}
+
+export class ChromiumPane implements Pane {
+  /** The address of the window that this page opened last. */
+  lastOpened = ''
+  #address = ''
+  #title = ''
+  /** Navigations that the main process asked for are not the page's wish. */
+  #asked = false
+
+  constructor(
+    readonly browser: Session,
+    readonly page: Session,
+    readonly targetId: string,
+    readonly windowId: number,
+    readonly border: { width: number; height: number },
+    readonly viewer: Viewer,
+  ) {}
+
+  async watch() {
+    const { page } = this
+    page.on('Page.windowOpen', ({ url }) => (this.lastOpened = url))
+    page.on('Page.lifecycleEvent', ({ name, frameId }) => {
+      const event = stages[name]
+      if (event && frameId === this.targetId) this.viewer.pageEvent(event, this.#address, this.#title)
+    })
+    page.on('Page.frameNavigated', ({ frame }) => {
+      if (frame.parentId) return
+      this.#address = frame.unreachableUrl ?? frame.url
+      this.viewer.pageEvent(frame.unreachableUrl ? 'fail' : 'start', this.#address, '')
+    })
+    page.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
+      if (frameId !== this.targetId) return
+      this.#address = url
+      this.viewer.pageEvent('move', url, this.#title)
+    })
+    page.on('Fetch.requestPaused', ({ requestId, request, frameId, redirectedRequestId }) => {
+      const ownWish = frameId === this.targetId && !redirectedRequestId && !this.#asked
+      if (frameId === this.targetId) this.#asked = false
+      if (!ownWish || this.viewer.mayGo(request.url)) void page.send('Fetch.continueRequest', { requestId })
+      else void page.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' })
+    })
+    // Nobody is asked: a page that refuses to go simply stays.
+    page.on('Page.javascriptDialogOpening', ({ type }) => {
+      if (type !== 'beforeunload') return
+      void page.send('Page.handleJavaScriptDialog', { accept: false })
+      this.viewer.stays()
+    })
+    await page.send('Page.enable')
+    const { frameTree } = await page.send('Page.getFrameTree')
+    this.#address = frameTree.frame.url
+    await page.send('Page.setLifecycleEventsEnabled', { enabled: true })
+    await page.send('Fetch.enable', { patterns: [{ resourceType: 'Document' }] })
+  }
+
+  async load(url: string) {
+    this.#asked = true
+    await this.page.send('Page.navigate', { url })
+    this.#asked = false
+  }
+
+  async reload(ignoreCache: boolean) {
+    this.#asked = true
+    await this.page.send('Page.reload', { ignoreCache })
+  }
+
+  /** The browser takes a new size only in the normal state, and a state only without a size. */
+  async place({ x: left, y: top, width, height, state }: Frame) {
+    const { windowId, border } = this
+    const set = (bounds: object) => this.browser.send('Browser.setWindowBounds', { windowId, bounds })
+    await set({ windowState: 'normal' })
+    if (state !== 'normal') await set({ windowState: state })
+    else await set({ left, top, width: width + border.width, height: height + border.height })
+  }
+
+  /** What the page area lacks of the size asked for. */
+  async missing({ width, height }: Frame) {
+    const { cssLayoutViewport: area } = await this.page.send('Page.getLayoutMetrics')
+    return { width: width - area.clientWidth, height: height - area.clientHeight }
+  }
+
+  async focus() {
+    await this.page.send('Page.bringToFront')
+  }
+
+  async run(expression: string) {
+    const { result, exceptionDetails } = await this.page.send('Runtime.evaluate', {
+      expression,
+      awaitPromise: true,
+      returnByValue: true,
+      userGesture: true,
+    })
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text)
+    return result.value as unknown
+  }
+
+  async openDevTools() {
+    await this.browser.send('Target.openDevTools', { targetId: this.targetId })
+  }
+
+  async close(asking: boolean) {
+    if (asking) await this.page.send('Page.close')
+    else await this.browser.send('Target.closeTarget', { targetId: this.targetId })
+  }
+}

@@ -1,0 +1,47 @@
+import type { PageEvent } from '../wire'
+
+export interface Frame {
+  x?: number
+  y?: number
+  /** Of the page area. */
+  width: number
+  height: number
+  state: 'normal' | 'minimized' | 'maximized' | 'fullscreen'
+  visible: boolean
+}
+
+/** Hears what becomes of a window's page. */
+export interface Viewer {
+  /** Only of foreign pages: the application's own report by themselves. */
+  pageEvent(name: PageEvent, address: string, title: string): void
+  /** The page wants to go elsewhere by itself. */
+  mayGo(address: string): boolean
+  /** The page wants a further window. The browser's own is closed again. */
+  opened(address: string): void
+  /** The page refused to be closed or left. */
+  stays(): void
+  /** Closed by hand, or by `close`. */
+  gone(): void
+}
+
+/** A window on the screen. */
+export interface Pane {
+  readonly targetId: string
+  load(address: string): Promise<void>
+  reload(ignoringCache: boolean): Promise<void>
+  place(frame: Frame): Promise<void>
+  focus(): Promise<void>
+  run(script: string): Promise<unknown>
+  openDevTools(): Promise<void>
+  /** `asking` lets the page refuse in its `beforeunload`. */
+  close(asking: boolean): Promise<void>
+}
+
+/** What shows the windows: a browser of this program's own, or the tabs of any other. */
+export interface Host {
+  open(address: string, frame: Frame, viewer: Viewer): Promise<Pane>
+  end(): Promise<void>
+}
+
+/** Empty in plain Node, as in unit tests: windows then only keep their state. */
+export const display: { host?: Host } = {}

@@ -1,0 +1,39 @@
+import { contextBridge, isolated } from './contextBridge'
+import { hearKeys } from './keys'
+import { ipcRenderer, report } from './link'
+
+type Preload = (
+  require: (name: string) => unknown,
+  module: object,
+  exports: object,
+  process: object,
+  ...globals: object[]
+) => void
+
+/** Runs the window's preload script as the desktop does: apart from the page, with nothing but `electron` to require. */
+export function run(process: object, preload: Preload) {
+  report('start')
+  const require = (name: string) => {
+    if (name === 'electron') return { ipcRenderer, contextBridge }
+    throw new Error(`module not found: ${name}`)
+  }
+  const module = { exports: {} }
+  const own = isolated(window)
+  preload(require, module, module.exports, process, own, own, own)
+  follow()
+  hearKeys()
+}
+
+/** Tells how far the page has come. */
+function follow() {
+  document.addEventListener('DOMContentLoaded', () => {
+    report('dom-ready')
+    new MutationObserver(() => report('title')).observe(document.head, { childList: true, subtree: true })
+  })
+  window.addEventListener('load', () => setTimeout(() => report('load')))
+  new PerformanceObserver((list) => {
+    if (list.getEntriesByName('first-contentful-paint').length) report('paint')
+  }).observe({ type: 'paint', buffered: true })
+  window.navigation.addEventListener('currententrychange', () => report('move'))
+  window.addEventListener('pointerdown', () => report('touch'), true)
+}

@@ -1,0 +1,161 @@
+import { randomBytes, randomInt } from 'node:crypto'
+import { readFileSync, writeFileSync } from 'node:fs'
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { join } from 'node:path'
+import { Readable } from 'node:stream'
+import { buffer } from 'node:stream/consumers'
+import { pipeline } from 'node:stream/promises'
+import { type WebSocket, WebSocketServer } from 'ws'
+import { answer, isOwnScheme } from './protocol'
+
+/** What stands behind the key in the addresses of one window's pages. */
+export interface Door {
+  /** Runs in the page before its own scripts. */
+  script(): string
+  /** `load` tells one loading of the page from the next. */
+  connect(load: string, socket: WebSocket): void
+  /** A question for which the page stands still. */
+  ask(load: string, question: Uint8Array): Promise<Uint8Array>
+  /** A page of the window could not be had. */
+  fail(url: string, reason: string): void
+}
+
+const loopback = /^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/
+
+/**
+ * Serves the pages of the application's own schemes on this computer: app://workbench/index.html stands at
+ * http://127.0.0.1:PORT/KEY/app/workbench/index.html. Only who was given a window's key gets in.
+ */
+class PageServer {
+  readonly #doors = new Map<string, Door>()
+  readonly #sockets = new WebSocketServer({ noServer: true, maxPayload: 2 ** 30 })
+  readonly #server = createServer((request, response) => {
+    this.#serve(request, response).catch((error: unknown) => {
+      if (!response.headersSent) response.writeHead(404, { 'content-type': 'text/plain; charset=utf-8' })
+      response.end(String(error))
+    })
+  })
+  #origin = ''
+
+  /** Local storage belongs to the port, so the same folder of user data gets the same one each time. */
+  async start(userData: string) {
+    const file = join(userData, 'port')
+    const remembered = portIn(file)
+    if (!remembered || !(await this.#listen(remembered))) {
+      let port
+      do port = randomInt(20_000, 32_000)
+      while (!(await this.#listen(port)))
+      if (!remembered) writeFileSync(file, String(port))
+    }
+    this.#origin = `http://127.0.0.1:${(this.#server.address() as AddressInfo).port}`
+    this.#server.on('upgrade', (request: IncomingMessage, socket, head) => {
+      const { door, load, path } = this.#find(request)
+      if (!door || path !== '~/socket' || request.headers.origin !== `http://${request.headers.host}`) socket.destroy()
+      else this.#sockets.handleUpgrade(request, socket, head, (page) => door.connect(load, page))
+    })
+  }
+
+  #listen(port: number) {
+    return new Promise<boolean>((resolve, reject) => {
+      this.#server.once('error', (error: NodeJS.ErrnoException) =>
+        error.code === 'EADDRINUSE' || error.code === 'EACCES' ? resolve(false) : reject(error),
+      )
+      this.#server.listen(port, '127.0.0.1', () => resolve(true))
+    })
+  }
+
+  stop() {
+    this.#server.close()
+    this.#server.closeAllConnections()
+  }
+
+  /** Gives the key under which the window's pages are found. */
+  admit(door: Door) {
+    const key = randomBytes(16).toString('hex')
+    this.#doors.set(key, door)
+    return key
+  }
+
+  dismiss(key: string) {
+    this.#doors.delete(key)
+  }
+
+  /** Where the browser finds an address of the main process. */
+  addressOf(key: string, url: string) {
+    const { protocol, host, pathname, search, hash } = new URL(url)
+    const scheme = protocol.slice(0, -1)
+    return isOwnScheme(scheme) ? `${this.#origin}/${key}/${scheme}/${host || '-'}${pathname}${search}${hash}` : url
+  }
+
+  /** The address as the main process knows it. */
+  urlOf(address: string) {
+    const [, scheme, host, path] = /^http:\/\/[^/]+\/[\da-f]{32}\/([^/]+)\/([^/]+)(\/.*)$/s.exec(address) ?? []
+    return path ? `${scheme}://${host === '-' ? '' : host}${path}` : address
+  }
+
+  isOwn(address: string) {
+    return address.startsWith(`${this.#origin}/`)
+  }
+
+  #find(request: IncomingMessage) {
+    const { pathname, searchParams, search } = new URL(request.url ?? '/', 'http://127.0.0.1')
+    const [, key = '', path = ''] = /^\/([\da-f]{32})\/(.*)$/s.exec(pathname) ?? []
+    const allowed = loopback.test(request.headers.host ?? '')
+    return { key, path, search, load: searchParams.get('load') ?? '', door: allowed ? this.#doors.get(key) : undefined }
+  }
+
+  async #serve(request: IncomingMessage, response: ServerResponse) {
+    const { door, key, path, search, load } = this.#find(request)
+    if (!door) {
+      response.writeHead(request.url === '/favicon.ico' ? 204 : 403).end()
+    } else if (path === '~/page.js') {
+      response.writeHead(200, { 'content-type': 'text/javascript; charset=utf-8' }).end(door.script())
+    } else if (path === '~/ask' && request.headers.origin === `http://${request.headers.host}`) {
+      response.writeHead(200).end(await door.ask(load, await buffer(request)))
+    } else {
+      const [, scheme, host, file] = /^([^/]+)\/([^/]+)(\/.*)$/s.exec(path) ?? []
+      if (!file) throw new Error(`Nothing stands at ${path}`)
+      const url = `${scheme}://${host === '-' ? '' : host}${file}${search}`
+      await this.#servePage(url, key, request, response)
+    }
+  }
+
+  async #servePage(url: string, key: string, request: IncomingMessage, response: ServerResponse) {
+    const hasBody = request.method !== 'GET' && request.method !== 'HEAD'
+    const answered = await answer(
+      new Request(url, {
+        method: request.method,
+        headers: request.headers as Record<string, string>,
+        body: hasBody ? (Readable.toWeb(request) as ReadableStream) : undefined,
+        duplex: 'half',
+      } as RequestInit),
+    )
+    const headers: Record<string, string> = { 'cache-control': 'no-cache', ...Object.fromEntries(answered.headers) }
+    if (request.headers['sec-fetch-dest'] === 'document' && headers['content-type']?.startsWith('text/html')) {
+      delete headers['content-length']
+      response.writeHead(answered.status, headers).end(withScript(await answered.text(), `/${key}/~/page.js`))
+      return
+    }
+    response.writeHead(answered.status, headers)
+    if (answered.body) await pipeline(Readable.fromWeb(answered.body as never), response)
+    else response.end()
+  }
+}
+
+function portIn(file: string) {
+  try {
+    return Number(readFileSync(file, 'utf8'))
+  } catch {
+    return 0
+  }
+}
+
+/** First in the head, before the page's own scripts. */
+function withScript(html: string, address: string) {
+  const head = /<head\b[^>]*>/i.exec(html) ?? /^\s*<!doctype[^>]*>/i.exec(html)
+  const place = head ? head.index + head[0].length : 0
+  return `${html.slice(0, place)}<script src="${address}"></script>${html.slice(place)}`
+}
+
+export const pageServer = new PageServer()

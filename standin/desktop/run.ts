@@ -1,0 +1,69 @@
+import { mkdirSync } from 'node:fs'
+import inspector from 'node:inspector'
+import Module, { createRequire } from 'node:module'
+import { join, resolve } from 'node:path'
+import { app } from './app'
+import { Chromium } from './browser/chromium'
+import { ChromiumHost } from './browser/chromiumHost'
+import { findBrowser } from './browser/findBrowser'
+import { display } from './browser/host'
+import * as electron from './electron'
+import { pageServer } from './pages/server'
+
+/**
+ * Runs an application's main process as the desktop runtime does, and shows its windows in the system's browser. Test
+ * drivers start it exactly as they start the runtime itself.
+ */
+const require = createRequire(__filename)
+const args = process.argv.slice(2)
+const folderIndex = args.findIndex((arg, index) => !arg.startsWith('-') && args[index - 1] !== '-r')
+const folder = resolve(args[folderIndex] ?? '.')
+const isDriven = args.includes('--remote-debugging-port=0')
+const { version } = require('electron/package.json') as { version: string }
+
+const modules = Module as unknown as { _load: (name: string, ...rest: unknown[]) => unknown }
+const load = modules._load
+modules._load = (name, ...rest) => (/^electron(\/(main|common))?$/.test(name) ? electron : load(name, ...rest))
+
+Object.defineProperty(process, 'versions', { value: { ...process.versions, electron: version } })
+Object.assign(process, { type: 'browser', defaultApp: true, resourcesPath: join(folder, 'resources') })
+if (args.some((arg) => arg.startsWith('--inspect'))) inspector.open(0, '127.0.0.1')
+
+let letReady = () => {}
+app.run(folder, new Promise((resolve) => (letReady = resolve)), (code) => void end(code))
+
+// What a test driver loads first expects the whole command line, the main process only its own part.
+args.forEach((file, index) => args[index - 1] === '-r' && require(resolve(file)))
+process.argv = [process.argv[0] ?? '', ...args.slice(folderIndex)]
+
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => app.quit())
+
+require(folder)
+setImmediate(() => void start().catch(fail))
+
+async function start() {
+  if (app.hasEnded) return
+  const userData = app.getPath('userData')
+  mkdirSync(userData, { recursive: true })
+  await pageServer.start(userData)
+  const headless = !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY && process.platform === 'linux'
+  const chromium = new Chromium(findBrowser(), join(userData, 'browser'), [
+    ...app.commandLine.forBrowser(),
+    ...(headless ? ['--headless=new', '--screen-info={1920x1080}'] : []),
+    ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+    ...(isDriven ? ['--remote-debugging-port=0'] : []),
+  ])
+  if (isDriven) process.stderr.write(`\nDevTools listening on ${await chromium.debuggingAddress()}\n`)
+  display.host = new ChromiumHost(chromium, headless)
+  letReady()
+}
+
+function fail(error: unknown) {
+  console.error(error instanceof Error ? error.message : error)
+  app.exit(1)
+}
+
+async function end(code: number) {
+  await display.host?.end()
+  process.exit(code)
+}

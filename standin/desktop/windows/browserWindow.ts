@@ -1,0 +1,277 @@
+import { EventEmitter } from 'node:events'
+import { app, openWindows, PreventableEvent } from '../app'
+import type { Frame } from '../browser/host'
+import { keys } from '../menu/keys'
+import { guard } from '../missing'
+import { WebContents } from './webContents'
+
+type Options = Electron.BrowserWindowConstructorOptions
+
+const entering: { [S in Frame['state']]?: string } = {
+  minimized: 'minimize',
+  maximized: 'maximize',
+  fullscreen: 'enter-full-screen',
+}
+const leaving: { [S in Frame['state']]?: string } = {
+  minimized: 'restore',
+  maximized: 'unmaximize',
+  fullscreen: 'leave-full-screen',
+}
+
+const all = new Map<number, BrowserWindow>()
+let lastId = 0
+let focusedId = 0
+
+/** Keeps what the main process may ask of a window; the screen follows. */
+export class BrowserWindow extends EventEmitter {
+  readonly id = ++lastId
+  readonly webContents: WebContents
+  readonly #frame: Frame
+  readonly #options: Options
+  #title: string
+  #before: Frame['state'] = 'normal'
+  #closing = false
+  #destroyed = false
+
+  constructor(options: Options = {}) {
+    super()
+    const { width = 800, height = 600, x, y, show = true, fullscreen, kiosk, webPreferences } = options
+    this.#options = { ...options }
+    this.#title = options.title ?? app.getName()
+    this.#frame = { x, y, width, height, state: fullscreen || kiosk ? 'fullscreen' : 'normal', visible: show }
+    this.webContents = new WebContents(
+      {
+        frame: () => this.#frame,
+        // Only a window that is not shown yet has to know.
+        painted: () => this.#frame.visible || this.emit('ready-to-show'),
+        touched: () => this.#takeFocus(),
+        pressed: (key) => keys.press(key, this),
+        opens: (url, options) => void new BrowserWindow(options).loadURL(url),
+        stays: () => this.#stays(),
+        gone: () => this.#gone(),
+      },
+      webPreferences?.preload,
+    )
+    all.set(this.id, this)
+    openWindows.add(this)
+    app.emit('browser-window-created', {}, this)
+    if (show) this.#takeFocus()
+  }
+
+  static getAllWindows() {
+    return [...all.values()]
+  }
+
+  static getFocusedWindow() {
+    return all.get(focusedId) ?? null
+  }
+
+  static fromId(id: number) {
+    return all.get(id) ?? null
+  }
+
+  static fromWebContents(page: WebContents) {
+    return BrowserWindow.getAllWindows().find((window) => window.webContents === page) ?? null
+  }
+
+  loadURL(url: string) {
+    return this.webContents.loadURL(url)
+  }
+
+  loadFile(...args: Parameters<WebContents['loadFile']>) {
+    return this.webContents.loadFile(...args)
+  }
+
+  reload() {
+    this.webContents.reload()
+  }
+
+  isDestroyed() {
+    return this.#destroyed
+  }
+
+  close() {
+    if (this.#destroyed || this.#closing) return
+    const event = new PreventableEvent()
+    this.emit('close', event)
+    this.#closing = !event.defaultPrevented
+    if (this.#closing) this.webContents.close({ waitForBeforeUnload: true })
+    else app.quitRefused()
+  }
+
+  /** Asks neither the main process nor the page. */
+  destroy() {
+    if (this.#destroyed) return
+    this.#closing = true
+    this.webContents.close()
+    this.#gone()
+  }
+
+  #stays() {
+    this.#closing = false
+    app.quitRefused()
+  }
+
+  #gone() {
+    if (this.#destroyed) return
+    // Closed by hand: too late to prevent it.
+    if (!this.#closing) this.emit('close', new PreventableEvent())
+    this.#destroyed = true
+    all.delete(this.id)
+    if (this.isFocused()) focusedId = 0
+    this.webContents.end()
+    this.emit('closed')
+    app.windowClosed(this)
+  }
+
+  show() {
+    this.#setVisible(true)
+    this.focus()
+  }
+
+  showInactive() {
+    this.#setVisible(true)
+  }
+
+  hide() {
+    this.blur()
+    this.#setVisible(false)
+  }
+
+  isVisible() {
+    return this.#frame.visible
+  }
+
+  #setVisible(visible: boolean) {
+    if (this.#frame.visible === visible) return
+    this.#frame.visible = visible
+    this.#place()
+    this.emit(visible ? 'show' : 'hide')
+  }
+
+  focus() {
+    if (!this.#frame.visible) return
+    this.#takeFocus()
+    this.webContents.act((pane) => pane.focus())
+  }
+
+  blur() {
+    if (!this.isFocused()) return
+    focusedId = 0
+    this.emit('blur')
+    app.emit('browser-window-blur', {}, this)
+  }
+
+  isFocused() {
+    return focusedId === this.id
+  }
+
+  #takeFocus() {
+    if (this.isFocused() || !this.#frame.visible) return
+    all.get(focusedId)?.blur()
+    focusedId = this.id
+    this.emit('focus')
+    app.emit('browser-window-focus', {}, this)
+  }
+
+  maximize() {
+    this.#setState('maximized')
+  }
+
+  unmaximize() {
+    if (this.isMaximized()) this.#setState('normal')
+  }
+
+  isMaximized() {
+    return this.#frame.state === 'maximized'
+  }
+
+  minimize() {
+    this.#setState('minimized')
+  }
+
+  restore() {
+    if (this.isMinimized()) this.#setState(this.#before)
+  }
+
+  isMinimized() {
+    return this.#frame.state === 'minimized'
+  }
+
+  setFullScreen(full: boolean) {
+    if (full !== this.isFullScreen()) this.#setState(full ? 'fullscreen' : this.#before)
+  }
+
+  isFullScreen() {
+    return this.#frame.state === 'fullscreen'
+  }
+
+  setKiosk(kiosk: boolean) {
+    this.#options.kiosk = kiosk
+    this.setFullScreen(kiosk)
+  }
+
+  isKiosk() {
+    return (this.#options.kiosk ?? false) && this.isFullScreen()
+  }
+
+  #setState(state: Frame['state']) {
+    const old = this.#frame.state
+    if (state === old) return
+    this.#before = old
+    this.#frame.state = state
+    this.#place()
+    if (state !== 'minimized' && leaving[old]) this.emit(leaving[old])
+    if (old !== 'minimized' && entering[state]) this.emit(entering[state])
+  }
+
+  getBounds() {
+    const { x = 0, y = 0, width, height } = this.#frame
+    return { x, y, width, height }
+  }
+
+  setBounds(bounds: Partial<Electron.Rectangle>) {
+    const { minWidth = 0, minHeight = 0 } = this.#options
+    const { width, height } = { ...this.#frame, ...bounds }
+    Object.assign(this.#frame, bounds, { width: Math.max(width, minWidth), height: Math.max(height, minHeight) })
+    this.#place()
+    this.emit('resize')
+  }
+
+  getSize() {
+    return [this.#frame.width, this.#frame.height]
+  }
+
+  setSize(width: number, height: number) {
+    this.setBounds({ width, height })
+  }
+
+  getContentSize() {
+    return this.getSize()
+  }
+
+  setContentSize(width: number, height: number) {
+    this.setBounds({ width, height })
+  }
+
+  setMinimumSize(minWidth: number, minHeight: number) {
+    Object.assign(this.#options, { minWidth, minHeight })
+  }
+
+  setPosition(x: number, y: number) {
+    this.setBounds({ x, y })
+  }
+
+  getTitle() {
+    return this.#title
+  }
+
+  setTitle(title: string) {
+    this.#title = title
+  }
+
+  #place() {
+    this.webContents.act((pane) => pane.place(this.#frame))
+  }
+}
+guard('BrowserWindow', BrowserWindow.prototype)

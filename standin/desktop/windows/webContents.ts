@@ -1,0 +1,265 @@
+import { EventEmitter } from 'node:events'
+import { readFileSync } from 'node:fs'
+import { join, resolve } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { PreventableEvent } from '../app'
+import { display, type Frame, type Pane } from '../browser/host'
+import { deliver } from '../ipcMain'
+import { keys } from '../menu/keys'
+import { guard } from '../missing'
+import { PageLink } from '../pages/pageLink'
+import { pageServer } from '../pages/server'
+import type { FromPage, PageEvent } from '../wire'
+
+/** The window around a page. */
+export interface Owner {
+  frame(): Frame
+  /** The first content was drawn. */
+  painted(): void
+  touched(): void
+  pressed(accelerator: string): void
+  /** The page wants a further window, and may have it. */
+  opens(url: string, options?: Electron.BrowserWindowConstructorOptions): void
+  /** The page refused to be closed. */
+  stays(): void
+  gone(): void
+}
+
+type OpenHandler = Parameters<Electron.WebContents['setWindowOpenHandler']>[0]
+type LoadOptions = { query?: Record<string, string>; search?: string; hash?: string }
+
+const all = new Map<number, WebContents>()
+let lastId = 0
+
+export class WebContents extends EventEmitter {
+  readonly id = ++lastId
+  /** On the screen, from the first loading on. */
+  pane: Promise<Pane> | undefined
+  targetId = ''
+  #url = ''
+  #title = ''
+  #isLoading = false
+  #destroyed = false
+  #openHandler: OpenHandler = () => ({ action: 'allow' })
+  #link: PageLink | undefined
+  readonly #links = new Map<string, PageLink>()
+  #settle = (_failure?: Error) => {}
+  readonly #key: string
+  readonly #owner: Owner
+  readonly #preload: string | undefined
+
+  constructor(owner: Owner, preload?: string) {
+    super()
+    this.#owner = owner
+    this.#preload = preload
+    this.#key = pageServer.admit({
+      script: () => pageScript(this.#preload),
+      connect: (load, socket) => {
+        this.#linkOf(load).connect(socket)
+        socket.once('close', () => this.#links.delete(load))
+      },
+      ask: (load, question) => this.#linkOf(load).ask(question),
+      fail: (url, reason) => this.#happened('fail', url, reason),
+    })
+    all.set(this.id, this)
+  }
+
+  getURL() {
+    return this.#url
+  }
+
+  getTitle() {
+    return this.#title
+  }
+
+  isLoading() {
+    return this.#isLoading
+  }
+
+  isDestroyed() {
+    return this.#destroyed
+  }
+
+  getType() {
+    return 'window' as const
+  }
+
+  loadFile(path: string, { query, search, hash }: LoadOptions = {}) {
+    const url = pathToFileURL(resolve(path))
+    if (query) url.search = new URLSearchParams(query).toString()
+    if (search) url.search = search
+    if (hash) url.hash = hash
+    return this.loadURL(url.href)
+  }
+
+  loadURL(url: string) {
+    this.#url = url
+    const loaded = new Promise<void>((resolve, reject) => {
+      this.#settle = (failure) => (failure ? reject(failure) : resolve())
+    })
+    // Who doesn't wait needs no warning.
+    loaded.catch(() => {})
+    this.#startLoading()
+    const { host } = display
+    const address = pageServer.addressOf(this.#key, url)
+    if (!host) this.#settle()
+    else if (this.pane) this.act((pane) => pane.load(address))
+    else this.pane = this.#open(host.open(address, this.#owner.frame(), this.#viewer))
+    return loaded
+  }
+
+  async #open(opening: Promise<Pane>) {
+    const pane = await opening
+    this.targetId = pane.targetId
+    return pane
+  }
+
+  /** Does something with the window on the screen, once it is there. */
+  act(action: (pane: Pane) => Promise<unknown>) {
+    void this.pane?.then(action).catch((error: unknown) => {
+      if (!this.#destroyed) console.error(error)
+    })
+  }
+
+  reload() {
+    this.#startLoading()
+    this.act((pane) => pane.reload(false))
+  }
+
+  reloadIgnoringCache() {
+    this.#startLoading()
+    this.act((pane) => pane.reload(true))
+  }
+
+  send(channel: string, ...args: unknown[]) {
+    this.#link?.tell({ kind: 'message', channel, args })
+  }
+
+  setWindowOpenHandler(handler: OpenHandler) {
+    this.#openHandler = handler
+  }
+
+  async executeJavaScript(code: string): Promise<unknown> {
+    return (await this.pane)?.run(code)
+  }
+
+  openDevTools() {
+    this.act((pane) => pane.openDevTools())
+  }
+
+  close({ waitForBeforeUnload = false } = {}) {
+    if (this.pane) this.act((pane) => pane.close(waitForBeforeUnload))
+    else this.#owner.gone()
+  }
+
+  /** The window has gone. */
+  end() {
+    if (this.#destroyed) return
+    this.#destroyed = true
+    all.delete(this.id)
+    pageServer.dismiss(this.#key)
+    this.#settle(new Error(`ERR_FAILED (-2) loading '${this.#url}'`))
+    this.emit('destroyed')
+  }
+
+  readonly #viewer = {
+    pageEvent: (name: PageEvent, address: string, title: string) => {
+      if (pageServer.isOwn(address)) return
+      if (name === 'start') this.#link = undefined
+      this.#happened(name, address, title)
+    },
+    mayGo: (address: string) => {
+      const event = Object.assign(new PreventableEvent(), { url: pageServer.urlOf(address), isMainFrame: true })
+      this.emit('will-navigate', event, event.url)
+      return !event.defaultPrevented
+    },
+    opened: (address: string) => {
+      const url = pageServer.urlOf(address)
+      const details = {
+        url,
+        frameName: '',
+        features: '',
+        disposition: 'new-window' as const,
+        referrer: { url: '', policy: 'default' as const },
+      }
+      const answer = this.#openHandler(details)
+      if (answer.action === 'allow') this.#owner.opens(url, answer.overrideBrowserWindowOptions)
+    },
+    stays: () => this.#owner.stays(),
+    gone: () => this.#owner.gone(),
+  }
+
+  tellKeys() {
+    this.#link?.tell({ kind: 'keys', keys: keys.list() })
+  }
+
+  #linkOf(load: string) {
+    const link = this.#links.get(load) ?? new PageLink((message, link) => this.#hear(message, link))
+    this.#links.set(load, link)
+    return link
+  }
+
+  #hear(message: FromPage, link: PageLink) {
+    if (message.kind === 'event') {
+      link.url = pageServer.urlOf(message.url)
+      if (message.name === 'start') {
+        this.#link = link
+        this.tellKeys()
+      }
+      if (link === this.#link) this.#happened(message.name, link.url, message.title)
+    } else if (message.kind === 'key') this.#owner.pressed(message.accelerator)
+    else if (message.kind !== 'drawn') deliver(message, this, link)
+  }
+
+  #startLoading() {
+    this.#isLoading = true
+    this.emit('did-start-loading')
+  }
+
+  #stopLoading(failure?: Error) {
+    this.#isLoading = false
+    this.emit('did-stop-loading')
+    this.#settle(failure)
+  }
+
+  #happened(name: PageEvent, url: string, title: string) {
+    this.#url = url
+    if (name !== 'fail' && title !== this.#title) {
+      this.#title = title
+      this.emit('page-title-updated', {}, title, true)
+    }
+    if (name === 'start') {
+      if (!this.#isLoading) this.#startLoading()
+      this.emit('did-navigate', {}, url, 200, 'OK')
+    } else if (name === 'dom-ready') this.emit('dom-ready', {})
+    else if (name === 'load') {
+      this.emit('did-finish-load', {})
+      this.#stopLoading()
+    } else if (name === 'fail') {
+      this.emit('did-fail-load', {}, -2, title, url, true)
+      this.#stopLoading(new Error(`ERR_FAILED (-2) loading '${url}': ${title}`))
+    } else if (name === 'paint') this.#owner.painted()
+    else if (name === 'move') this.emit('did-navigate-in-page', {}, url, true)
+    else if (name === 'touch') this.#owner.touched()
+  }
+}
+guard('webContents', WebContents.prototype)
+
+keys.on('change', () => all.forEach((page) => page.tellKeys()))
+
+export const webContents = guard('webContents', {
+  fromId: (id: number) => all.get(id),
+  fromDevToolsTargetId: (targetId: string) => [...all.values()].find((page) => page.targetId === targetId),
+  getAllWebContents: () => [...all.values()],
+})
+
+let common: string | undefined
+
+/** What stands before the page's own scripts: this program's side of the page, then the window's preload script. */
+function pageScript(preload?: string) {
+  common ??= readFileSync(join(__dirname, 'desktopPage.js'), 'utf8')
+  const { platform, arch, versions } = process
+  const shown = JSON.stringify({ platform, arch, versions, type: 'renderer', contextIsolated: true, sandboxed: true })
+  const own = preload ? readFileSync(preload, 'utf8') : ''
+  return `${common}\ndesktopPage.run(${shown}, function (require, module, exports, process, window, self, globalThis) {${own}\n})`
+}
