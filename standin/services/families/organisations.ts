@@ -1,0 +1,25 @@
+import { found, Said } from '../http/answers'
+import { get } from '../http/routes'
+import type { District, User } from '../model/people'
+import type { World } from '../model/world'
+
+/** Organisations, their brands and business circles. */
+export function organisations({ orgs, districts, brands }: World) {
+  const orgOf = (user: User) => orgs.get(user.orgId ?? 0)
+  const view = ({ id, name, picture, type }: District) => ({ id, name, avatar: picture, typeCode: type })
+  return [
+    get('/codesign/user/getOrgType', ({ me }) => new Said(orgOf(me)?.type ?? '')),
+    get('/codesign/user/getDesignerOrg', ({ me }) => {
+      const org = orgOf(me)
+      return org?.type === 'DESIGNER_STORE' ? { id: org.id, name: org.name, shortName: org.shortName } : null
+    }),
+    get('/codesign/user/getDistrictList', ({ me }) =>
+      districts.where(({ id, managerId }) => id === orgOf(me)?.districtId || managerId === me.id).map(view),
+    ),
+    get('/api/front/district/queryDistrictById', (call) => view(found(districts.get(call.id()), '商圈'))),
+    get('/codesign/user/getBrandListByOrgId', ({ me }) =>
+      me.orgId ? brands.where(({ orgId }) => orgId === me.orgId) : [],
+    ),
+    get('/codesign/user/getBrandListByUserId', ({ me }) => brands.where(({ ownerId }) => ownerId === me.id)),
+  ]
+}

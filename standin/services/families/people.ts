@@ -1,0 +1,34 @@
+import * as v from 'valibot'
+import type { FrontRoleInfo } from '#contract/records/account'
+import { refuse } from '../http/answers'
+import { get, post } from '../http/routes'
+import { filled, id, maybe, nothing, text } from '../http/shapes'
+import { workMenus } from '../model/menus'
+import { allowedPaths, roleKind } from '../model/roles'
+import { profileOf, roleOf } from '../model/views'
+import type { World } from '../model/world'
+
+/** The signed-in user: role, work menu, profile. */
+export function people(world: World) {
+  const { users } = world
+  const menus = (role: string) => workMenus(allowedPaths(role))
+  return [
+    post('/api/admin/user/selectRole', v.object({ roleId: id }), ({ me, body }) => {
+      if (roleKind(me.role).id !== body.roleId) refuse('当前账号没有该角色', 403)
+    }),
+    get('/api/front/datahome/getDataHomeMenus', ({ me }) => menus(me.role)),
+    post('/api/front/datahome/selectFrontRole', nothing, ({ me }) => menus(me.role)),
+    get('/api/front/datahome/findFrontRoleInfo', ({ me }): FrontRoleInfo => {
+      return { userRoleCode: me.role, roleName: roleKind(me.role).name }
+    }),
+    get('/api/front/findUserRoleList', ({ account }) =>
+      Promise.all(users.where(({ accountId }) => accountId === account.id).map((user) => roleOf(world, user))),
+    ),
+    get('/api/front/datahome/user', ({ me }) => profileOf(world, me)),
+    post('/api/front/datahome/user/editName', v.object({ nickname: filled, avatar: maybe(text) }), ({ me, body }) => {
+      users.change(me, { nickname: body.nickname, avatar: body.avatar ?? '' })
+    }),
+    get('/api/front/openCooperation', ({ me }) => void users.change(me, { seekAddressBook: true })),
+    get('/api/front/closeCooperation', ({ me }) => void users.change(me, { seekAddressBook: false })),
+  ]
+}

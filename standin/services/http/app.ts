@@ -1,0 +1,80 @@
+import type { HttpBindings } from '@hono/node-server'
+import { Hono, type Context } from 'hono'
+import { bodyLimit } from 'hono/body-limit'
+import { cors } from 'hono/cors'
+import { HTTPException } from 'hono/http-exception'
+import * as v from 'valibot'
+import type { World } from '../model/world'
+import { incoming, outgoing } from './addresses'
+import { envelope, Refusal, refuse } from './answers'
+import { identify } from './identity'
+import { serviceOf } from './platform'
+import { Call, type Route } from './routes'
+
+export type App = Hono<{ Bindings: HttpBindings }>
+
+const local = /^(?:null|https?:\/\/(?:localhost|127\.0\.0\.1)(?::\d+)?|(?!https?:)[\w.+-]+:\/\/.*)$/
+
+/** An application with what holds for every path: who may read, how large a body may be, how a failure is worded. */
+export function createApp(): App {
+  const app: App = new Hono()
+  app.use(
+    cors({
+      origin: (origin) => (local.test(origin) ? origin : null),
+      exposeHeaders: ['ETag', 'Content-Length', 'Content-Range', 'Accept-Ranges', 'x-oss-request-id'],
+      maxAge: 600,
+    }),
+  )
+  app.onError((error, c) => {
+    if (error instanceof HTTPException) return error.getResponse()
+    if (error instanceof Refusal) return answer(c, undefined, error.code, error.message)
+    console.error(`${c.req.method} ${c.req.path}`, error)
+    return answer(c, undefined, 500, '系统繁忙，请稍后再试')
+  })
+  app.notFound((c) => {
+    if (!serviceOf(c.req.path).under.length) return answer(c, undefined, 404, '接口不存在', 404)
+    console.log(`not served yet: ${c.req.method} ${c.req.path}`)
+    return answer(c, undefined, 198, '该功能尚未开放')
+  })
+  return app
+}
+
+const limit = bodyLimit({
+  maxSize: 10 * 1024 * 1024,
+  onError: (c) => answer(c, undefined, 413, '请求内容过大', 413),
+})
+
+/** Serves the operations. A path that is written out comes before one with a placeholder at that place. */
+export function serveRoutes(app: App, world: World, routes: Route[]) {
+  const fixedPart = ({ path }: Route) => (path.includes(':') ? path.indexOf(':') : Infinity)
+  for (const route of [...routes].sort((a, b) => fixedPart(b) - fixedPart(a))) {
+    app.on(route.method, route.path, limit, async (c) => {
+      const caller = await identify(world, route.token ?? serviceOf(c.req.path).token, c)
+      const body = route.body && readBody(route.body, await c.req.text())
+      const value = await route.answer(new Call(body, c.req.query(), c.req.param() as Record<string, string>, caller))
+      return answer(c, value)
+    })
+  }
+}
+
+function readBody(shape: v.GenericSchema, text: string) {
+  const checked = v.safeParse(shape, parse(incoming(text)))
+  if (checked.success) return checked.output
+  const field = v.getDotPath(checked.issues[0])
+  return refuse(field ? `参数错误：${field}` : '参数错误', 400)
+}
+
+function parse(text: string): unknown {
+  try {
+    return text ? JSON.parse(text) : undefined
+  } catch {
+    return refuse('请求内容不是有效的 JSON', 400)
+  }
+}
+
+export function answer(c: Context, value: unknown, code?: number, message?: string, status: 200 | 404 | 413 = 200) {
+  const text = JSON.stringify(envelope(serviceOf(c.req.path), value, code, message))
+  return c.body(outgoing(text, new URL(c.req.url).origin), status, {
+    'content-type': 'application/json; charset=utf-8',
+  })
+}

@@ -1,0 +1,36 @@
+import type { Stored } from '../store/collection'
+
+/** Who signs in: one phone number, one password. */
+export interface Account extends Stored {
+  phone: string
+  name: string
+  password: string
+}
+
+/** An account under one of its roles. The id is the `lxuUid` by which all services know the person. */
+export interface User extends Stored {
+  accountId: number
+  role: string
+  orgId?: number
+  nickname: string
+  realName: string
+  avatar: string
+  /** The messaging service has a user for this id only once it was asked to make one. */
+  registered: boolean
+  seekAddressBook: boolean
+}
+
+export interface Org extends Stored {
+  name: string
+  shortName: string
+  type: string
+  districtId?: number
+}
+
+/** A business circle: the organisations and estates around one place. */
+export interface District extends Stored {
+  name: string
+  type: string
+  managerId: number
+  picture: string
+}

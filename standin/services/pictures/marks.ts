@@ -1,0 +1,138 @@
+import { box, dice, disc, group, line, oval, paletteOf, path, picture, shading, words } from './canvas'
+
+const skins = ['#f6d7c0', '#f1cbb0', '#e9bd9e']
+const hairs = ['#2f2a28', '#4a342a', '#6b4a36', '#1f2430']
+const grounds = ['#d9efe9', '#fbe6d4', '#e2e6f6', '#f6e1e4', '#e6efd7', '#dcecf5']
+
+/** A face, 200 by 200. */
+export function avatar(number: number) {
+  const { of, between } = dice(number)
+  const skin = of(skins)
+  const hair = of(hairs)
+  const long = between(0, 1) === 1
+  return picture(
+    200,
+    200,
+    box(0, 0, 200, 200, of(grounds)),
+    long ? path('M48 96Q44 34 100 32Q156 34 152 96L158 164H42Z', hair) : '',
+    path('M32 200Q36 148 100 146Q164 148 168 200Z', paletteOf(number).accent),
+    box(84, 124, 32, 36, skin, { rx: 14 }),
+    oval(100, 96, 38, 44, skin),
+    long
+      ? path('M60 92Q64 48 104 50Q142 54 140 92Q120 84 108 62Q92 88 60 92Z', hair)
+      : path('M58 88Q52 42 100 40Q148 42 142 88Q134 66 118 62Q82 70 70 64Q62 74 58 88Z', hair),
+    disc(86, 98, 4, '#3b302b'),
+    disc(114, 98, 4, '#3b302b'),
+    line('M88 116Q100 126 112 116', '#b5654a', 3),
+    disc(78, 110, 6, '#f0a08a', { opacity: 0.4 }),
+    disc(122, 110, 6, '#f0a08a', { opacity: 0.4 }),
+  )
+}
+
+const brandNames = ['木语', '石见', '云织', '光屿', '拾木', '青瓷', '和橡', '素白', '北窗', '山隐', '松间', '暖砂']
+
+/** Name mark of a brand, 300 by 300. */
+export function brand(number: number) {
+  const { accent, wall } = paletteOf(number)
+  const shapes = [
+    disc(150, 118, 58, accent),
+    box(96, 62, 108, 108, accent, { rx: 20, transform: 'rotate(45 150 116)' }),
+    path('M150 54L212 170H88Z', accent),
+    path('M90 170V112Q90 56 150 56Q210 56 210 112V170Z', accent),
+  ]
+  return picture(
+    300,
+    300,
+    box(0, 0, 300, 300, '#fff'),
+    box(0, 0, 300, 300, wall, { opacity: 0.35 }),
+    shapes[number % shapes.length] ?? '',
+    line('M118 140Q150 104 182 140', '#fff', 8),
+    words(150, 244, 40, brandNames[number % brandNames.length] ?? '', '#3a3531'),
+  )
+}
+
+/** Buildings of an estate, 800 by 500. */
+export function estate(number: number) {
+  const { between } = dice(number)
+  const { accent, leaf } = paletteOf(number)
+  const towers = [90, 230, 390, 540, 670].map((x, index) => {
+    const height = between(190, 330)
+    const windows = Array.from({ length: Math.floor(height / 30) - 1 }, (_, floor) =>
+      [12, 38, 64]
+        .map((left) =>
+          box(left, 18 + floor * 30, 16, 16, (floor + left + index) % 5 ? '#fff' : '#ffd98a', { opacity: 0.75 }),
+        )
+        .join(''),
+    )
+    return group(
+      `translate(${x} ${430 - height})`,
+      box(0, 0, 92, height, index % 2 ? '#8fa6b5' : '#b9a58f'),
+      box(0, 0, 92, 8, accent),
+      ...windows,
+    )
+  })
+  return picture(
+    800,
+    500,
+    `<defs>${shading('sky', '#a9d3e6', '#f7efe2')}</defs>`,
+    box(0, 0, 800, 500, 'url(#sky)'),
+    disc(650, 90, 36, '#fff4d2'),
+    path('M0 330Q200 240 400 310Q600 230 800 320V500H0Z', '#a8c3b4'),
+    ...towers,
+    box(0, 428, 800, 72, '#d8d3c4'),
+    ...[40, 200, 350, 505, 640, 770].map((x) => disc(x, 410, 26, leaf) + box(x - 3, 420, 6, 26, '#7a5a40')),
+  )
+}
+
+/** Floor plan of a house type, 800 by 600. */
+export function plan(number: number) {
+  const shift = dice(number).between(-60, 60)
+  const label = (x: number, y: number, text: string) => words(x, y, 24, text, '#6b6258')
+  const wall = (d: string) => line(d, '#4b4640', 12)
+  return picture(
+    800,
+    600,
+    box(0, 0, 800, 600, '#fbfaf6'),
+    box(80, 70, 640, 460, '#f3ead9'),
+    box(80, 70, 300 + shift, 220, '#e4eee6'),
+    box(380 + shift, 70, 340 - shift, 180, '#e8e4f0'),
+    box(520, 330, 200, 200, '#dfeaf2'),
+    wall('M80 70H720V530H80Z'),
+    wall(`M${380 + shift} 70V200M80 290H${300 + shift}M${380 + shift} 250H720M520 530V400M520 330H720`),
+    label(220 + shift / 2, 190, '主卧'),
+    label(560 + shift / 2, 170, '次卧'),
+    label(280, 420, '客餐厅'),
+    label(620, 440, '厨房'),
+    line('M300 530A60 60 0 0 1 360 470', '#9a8f80', 3),
+  )
+}
+
+export const logo = () =>
+  picture(
+    368,
+    160,
+    path('M40 112V66L84 32L128 66V112Z', '#05c9a6'),
+    path('M62 112V82Q84 60 106 82V112Z', '#fff'),
+    words(236, 84, 46, '岚序筑映', '#2b3a38'),
+    words(236, 118, 18, '装修前 先模拟', '#7c8a88'),
+  )
+
+export const icon = () =>
+  picture(
+    200,
+    200,
+    box(0, 0, 200, 200, '#05c9a6', { rx: 44 }),
+    path('M44 146V86L100 44L156 86V146Z', '#fff'),
+    path('M74 146V108Q100 82 126 108V146Z', '#05c9a6'),
+  )
+
+/** Stands in where a record has no picture. */
+export const empty = () =>
+  picture(
+    600,
+    450,
+    box(0, 0, 600, 450, '#f4f6f6'),
+    path('M180 300V190L300 110L420 190V300Z', '#dfe8e6'),
+    path('M248 300V236Q300 188 352 236V300Z', '#f4f6f6'),
+    words(300, 366, 26, '暂无图片', '#a9b6b3'),
+  )

@@ -1,0 +1,55 @@
+import {
+  closeSync,
+  existsSync,
+  mkdirSync,
+  openSync,
+  readFileSync,
+  renameSync,
+  truncateSync,
+  writeFileSync,
+  writeSync,
+} from 'node:fs'
+import { dirname } from 'node:path'
+
+/** One change of a collection: a record as it is now, the id of a removed one, or the next free id. */
+export type Entry = { in: string; put: { id: number } } | { in: string; drop: number } | { in: string; next: number }
+
+/**
+ * Every change is a line at the end of one file, written before the answer goes out. A line that was cut off by a
+ * crash is dropped at the next start; nothing before it can suffer.
+ */
+export class Journal {
+  private file = -1
+  constructor(private readonly path: string) {
+    mkdirSync(dirname(path), { recursive: true })
+  }
+
+  /** Gives all entries in their order and opens the file for writing. */
+  read(): Entry[] {
+    const bytes = existsSync(this.path) ? readFileSync(this.path) : Buffer.alloc(0)
+    const end = bytes.lastIndexOf(10) + 1
+    if (end < bytes.length) truncateSync(this.path, end)
+    this.file = openSync(this.path, 'a')
+    const lines = bytes.toString('utf8', 0, end).split('\n')
+    lines.pop()
+    return lines.map((line) => JSON.parse(line) as Entry)
+  }
+
+  write(entry: Entry) {
+    writeSync(this.file, `${JSON.stringify(entry)}\n`)
+  }
+
+  /** Puts these entries in place of all that was written; the old file counts until the new one is complete. */
+  replace(entries: Entry[]) {
+    const fresh = `${this.path}.new`
+    writeFileSync(fresh, entries.map((entry) => `${JSON.stringify(entry)}\n`).join(''))
+    this.close()
+    renameSync(fresh, this.path)
+    this.file = openSync(this.path, 'a')
+  }
+
+  close() {
+    if (this.file !== -1) closeSync(this.file)
+    this.file = -1
+  }
+}
