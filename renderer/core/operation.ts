@@ -3,23 +3,27 @@ import type { BaseKey } from '#contract/endpoints'
 import { request, type ApiResponse, type RequestOptions } from './request'
 
 /**
- * A service operation is a line of data:
+ * A service operation is a line of data, declared on the service that answers it:
  *
- *     export const getUser = get<ImUser, [lxuUid: Id]>('IM', '/user/{lxuUid}')
+ *     const front = service('city_list', 'login')
+ *     export const nodeUser = front.get<NoteAuthor>('/api/front/node/user')
+ *     export const productDetail = front.get<Product, [id: Id]>('/api/front/product/detail/{id}')
  *
- * The types name what it answers with and what it takes. Ids fill the path from left to right. A record fills what is
- * left of it by name, and travels as query of a GET or DELETE, as body of a POST or PUT; a second record is the query
- * beside a body.
+ * The types name what it answers with and what it takes: without the second, one record. Ids fill the path from left to
+ * right. A record fills by name what is left of the path, and travels as query of a GET or DELETE, as body of a POST or
+ * PUT; a second record is the query beside a body.
  */
 export type Id = number | string
 
-interface Details<Args extends unknown[]> extends Pick<RequestOptions, 'token' | 'isNoError' | 'showAllResponse'> {
+interface Details<Args extends unknown[]> extends Pick<RequestOptions, 'isNoError' | 'showAllResponse'> {
   /** Sent with every call, whatever the caller's record holds. */
   fixed?: object
   /** Sent unless the caller's record says otherwise. */
   defaults?: object
   /** Where the record travels, when the method doesn't tell. */
   record?: 'query' | 'body'
+  /** A list in the query is one text, its elements joined by commas. */
+  joinLists?: boolean
   /** Headers of its own, read at each call. */
   headers?: () => RequestOptions['headers']
   /** For arguments that are neither ids nor records, or are sent under other names. */
@@ -29,6 +33,7 @@ interface Details<Args extends unknown[]> extends Pick<RequestOptions, 'token' |
 export interface Declaration extends Details<never> {
   method: Method
   base: BaseKey
+  token?: RequestOptions['token']
   path: string
 }
 
@@ -37,48 +42,58 @@ export interface Operation<Reply, Args extends unknown[]> {
   declaration: Declaration
 }
 
-const declare =
-  (method: Method) =>
-  <Reply = unknown, Args extends unknown[] = [record?: object]>(
-    base: BaseKey,
-    path: string,
-    details: Details<Args> = {},
-  ): Operation<Reply, Args> => {
-    const { headers, takes, token, isNoError, showAllResponse } = details
-    const declaration: Declaration = { method, base, path, ...details }
-    const send = (...args: Args) =>
-      request<Reply>({
-        method,
-        base,
-        path,
-        token,
-        isNoError,
-        showAllResponse,
-        headers: headers?.(),
-        ...(takes ? takes(...args) : arranged(args, declaration)),
-      })
-    return Object.assign(send, { declaration })
+/** A service of the endpoint record, with the token that its calls carry. */
+export function service(base: BaseKey, token?: RequestOptions['token']) {
+  const declare =
+    (method: Method) =>
+    <Reply = unknown, Args extends unknown[] = [record?: object]>(
+      path: string,
+      details: Details<Args> = {},
+    ): Operation<Reply, Args> => {
+      const declaration: Declaration = { method, base, token, path, ...details }
+      const { headers, takes, isNoError, showAllResponse } = details
+      const send = (...args: Args) =>
+        request<Reply>({
+          method,
+          base,
+          path,
+          token,
+          isNoError,
+          showAllResponse,
+          headers: headers?.(),
+          ...(takes ? takes(...args) : arranged(args, declaration)),
+        })
+      return Object.assign(send, { declaration })
+    }
+
+  const post = declare('POST')
+  return {
+    get: declare('GET'),
+    post,
+    put: declare('PUT'),
+    delete: declare('DELETE'),
+    /** Sends a form that holds a file, and tells how far it has got. */
+    upload: <Reply = string>(path: string, details: Details<UploadArgs> = {}) =>
+      post<Reply, UploadArgs>(path, {
+        ...details,
+        takes: (form, onUploadProgress) => ({ body: form, onUploadProgress }),
+      }),
   }
+}
 
-export const get = declare('GET')
-export const post = declare('POST')
-export const put = declare('PUT')
-export const del = declare('DELETE')
-
-/** Sends a form with a file, and tells how far it has got. */
-export const upload = <Reply = string>(base: BaseKey, path: string, details: Details<UploadArgs> = {}) =>
-  post<Reply, UploadArgs>(base, path, {
-    ...details,
-    takes: (form, onUploadProgress) => ({ body: form, onUploadProgress }),
-  })
 type UploadArgs = [form: FormData, onProgress?: (event: AxiosProgressEvent) => void]
 
-function arranged(args: unknown[], { method, path, fixed, defaults, record: place }: Declaration) {
+function arranged(args: unknown[], declaration: Declaration): Partial<RequestOptions> {
+  const { method, path, fixed, defaults, joinLists } = declaration
   const ids = args.filter((arg) => typeof arg === 'string' || typeof arg === 'number')
   const [given, second] = args.filter((arg) => typeof arg === 'object' && arg !== null)
   const names = [...path.matchAll(/{\+?(\w+)}/g)].map(([, name]) => name)
   const values = { ...given, ...Object.fromEntries(ids.map((id, index) => [names[index], id])) }
   const record = fixed || defaults ? { ...defaults, ...given, ...fixed } : given
-  const asQuery = place ? place === 'query' : method === 'GET' || method === 'DELETE'
-  return asQuery ? { values, query: record } : { values, body: record, query: second }
+  const place = declaration.record ?? (method === 'GET' || method === 'DELETE' ? 'query' : 'body')
+  if (place === 'body') return { values, body: record, query: second }
+  return { values, query: joinLists && record ? joined(record) : record }
 }
+
+const joined = (query: object) =>
+  Object.fromEntries(Object.entries(query).map(([name, value]) => [name, Array.isArray(value) ? value.join() : value]))

@@ -1,4 +1,5 @@
 import type { FrontRoleInfo, ImUser, LoginUser, Role } from '#contract/records/account'
+import type { DictItem } from '#contract/records/dictionary'
 import type { DownloadTask } from '#contract/downloads'
 import type { GpuInfo } from '#contract/system'
 
@@ -6,13 +7,6 @@ import type { GpuInfo } from '#contract/system'
 export interface SavedSignIn {
   account: string
   pwd: string
-}
-
-/** Picture of a dictionary of default pictures. */
-export interface DefaultImage {
-  label: string
-  value: string
-  text: string
 }
 
 /** Values that are kept as JSON. */
@@ -26,7 +20,7 @@ export interface StoredRecords {
   /** The last and the default role of each account, as `lxuUid`, or "" when unset. */
   loginCache: Record<string, { lastLoginUid: number | ''; defaultLoginUid: number | '' }>
   OrgList: { DesignerOrg: unknown; DistrictList: boolean }
-  default_img: DefaultImage[]
+  default_img: DictItem[]
   tabs: unknown[]
   flatMenuRoutes: string[]
   routeParams: Record<string, unknown>

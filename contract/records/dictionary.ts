@@ -1,0 +1,6 @@
+/** An entry of one of the platform's dictionaries: default pictures, categories, settings of the cloud PC. */
+export interface DictItem {
+  label: string
+  value: string
+  text?: string
+}

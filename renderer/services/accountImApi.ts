@@ -1,0 +1,116 @@
+import { service, type Id } from '@/core/operation'
+import { request, type ApiResponse } from '@/core/request'
+import { storage } from '@/core/storage'
+import type { ImSession, ImUser, LoginUser, TokenPair, WorkMenu } from '#contract/records/account'
+import { authCookie, roleHeader } from './headers'
+
+const im = service('IM')
+const front = service('homeUrl', 'login')
+const admin = service('LoginForIm')
+const design = service('baseUrl')
+const store = service('buyer_goods')
+
+export const loginForIm = admin.post<LoginUser>('/api/admin/loginForIm')
+/** Makes an account for a phone number, with the code sent to it. */
+export const registerPhone = admin.post('/api/admin/registerPhone')
+/** Reports the chosen role. */
+export const userSelectRole = service('LoginForIm', 'admin').post('/api/admin/user/selectRole')
+/** Work menu of the stored role. */
+export const getDataHomeMenus = front.get<WorkMenu[], []>('/api/front/datahome/getDataHomeMenus', {
+  headers: roleHeader,
+})
+/** The same for the front role of the signed-in user. */
+export const selectFrontRole = front.post<WorkMenu[], []>('/api/front/datahome/selectFrontRole', {
+  headers: roleHeader,
+  takes: () => ({ body: { lxuUid: storage.text('lxuUid') } }),
+})
+
+/** Makes a role known to the messaging service, for `imUserLogin` to work. */
+export const registImUser = front.get<unknown, [lxuUid: Id]>('/api/front/forimreq/registImUser/{lxuUid}')
+export const imUserLogin = im.post<ImSession>('/user/login')
+/** Signs in to the mall's seller service. */
+export const storeLogin = store.post<TokenPair, []>('/store/lxu/storeLogin', { headers: authCookie })
+export const updatePwd = service('LoginForIm', 'login').post('/api/admin/user/updatePwd')
+export const sendCode = admin.post('/api/admin/sendCode')
+export const loginSmsCodeForIm = admin.post<LoginUser>('/api/admin/loginSmsCodeForIm')
+export const getUser = im.get<ImUser, [id: Id]>('/user/{id}')
+export const getUserInfoList = im.post<ImUser[], [rongCloudUids: string[]]>('/user/getUserInfoList')
+/** Roles of one user. */
+export const userRoles = im.get<unknown, [id: Id]>('/user/userRoles/{id}')
+
+/** Phrases that the user keeps for quick answers. */
+export const commonReplyList = im.get<unknown, [lxuUid: Id]>('/commonreply/list/{lxuUid}')
+export const commonReplyAdd = im.post('/commonreply/add')
+export const commonReplyUpdate = im.post('/commonreply/update')
+/** Deletes a phrase. */
+export const deleteCR = im.post('/commonreply/deleteCR')
+
+export const getGroup = im.get<unknown, [id: Id]>('/group/{id}')
+export const groupMembers = im.get<unknown, [id: Id]>('/group/{id}/members', { isNoError: true })
+export const groupCreate = im.post('/group/create')
+export const groupAdd = im.post('/group/add')
+export const groupKick = im.post('/group/kick')
+export const groupQuit = im.post('/group/quit')
+export const getGroupInfoByIds = im.post<unknown, [ids: Id[]]>('/group/getGroupInfoByIds')
+
+/** Opens the chat about a wholesale product. */
+export const createConsultationGroup = im.post('/group/createConsultationGroup', { headers: authCookie })
+/** Opens the chat about a note. */
+export const createNoteArticleConsultationGroup = im.post('/group/createNoteArticleConsultationGroup', {
+  headers: authCookie,
+})
+/** Opens the chat about an offered service. */
+export const createServiceManagerConsultationGroup = im.post('/group/createServiceManagerConsultationGroup', {
+  headers: authCookie,
+})
+/** Posts the card that tells what a consultation is about. */
+export const sendSpecMesg = im.post('/specmsg/sendSpecMesg', { headers: authCookie })
+/** Cards of a consultation. */
+export const getGroupSpecMesg = im.get<unknown, [id: Id]>('/specmsg/getGroupSpecMesg/{id}')
+/** Products that such cards show, as the customer sees them. */
+export const getProductDetailList = im.post('/specmsg/getProductDetailList')
+export const getOrderDetailList = im.post('/specmsg/getOrderDetailList')
+
+export const uploadFile = im.upload('/api/uploadFile')
+
+/** Categories of the address book, by their label. */
+export const mainCate = im.get<unknown, []>('/user/contactAddressBook/mainCate')
+export const getContactType = im.get<unknown, []>('/user/contactAddressBook/getContactType')
+export const contactAddressBookAll = im.get<unknown, []>('/user/contactAddressBook/all')
+/** Given a signal, a search as the user types: the next one may end it, and the caller tells of failures. */
+export const searchContactAddressBook = im.post<unknown, [query: object, signal?: AbortSignal]>(
+  '/user/contactAddressBook/searchContactAddressBook',
+  { takes: (body, signal) => ({ body, signal, isNoError: signal !== undefined }) },
+)
+
+/** Id of the project that a group belongs to. Most groups have none, which is no error. */
+export const getProjectByImGroupId = design.get<unknown, [id: Id]>('/codesign/project/getProjectByImGroupId/{id}', {
+  showAllResponse: true,
+})
+/** Makes members of a group collaborators of its project. */
+export const addAssistFromImGroup = design.post('/codesign/project/im/addAssistFromImGroup')
+
+const taskServiceAddress = design.get<unknown, []>('/codesign/project/getTaskFromDProIDUrl')
+let taskService: `http${string}` | undefined
+
+/** To-do items of a project. They live in a service of their own, which the project service names once. */
+export async function taskByDProID({ DProID }: { DProID: Id }): Promise<ApiResponse | undefined> {
+  if (!taskService) {
+    const answer = await taskServiceAddress()
+    if (!answer) return undefined
+    if (!answer.message?.startsWith('http')) throw new Error('The project service named no task service.')
+    taskService = answer.message as `http${string}`
+  }
+  // The address ends where the id begins, be it with a slash or a query.
+  return request({ method: 'GET', base: `${taskService}${encodeURIComponent(DProID)}`, path: '' })
+}
+
+/** Front roles of the signed-in user. */
+export const findUserRoleList = front.get<unknown, []>('/api/front/findUserRoleList')
+/** System messages; `status` 0 are the unread ones. */
+export const messagePage = front.get('/api/front/message/page')
+/** Marks all messages of the stored role as read. */
+export const readBatch = front.get<unknown, []>('/api/front/message/readBatch/{lxuUid}', {
+  takes: () => ({ values: { lxuUid: storage.record('role')?.lxuUid } }),
+})
+export const messageRead = front.put<unknown, [id: Id]>('/api/front/message/read/{id}')

@@ -1,0 +1,10 @@
+import { service } from '@/core/operation'
+
+const front = service('city_list', 'login')
+const home = service('homeUrl', 'login')
+
+/** Articles that carry the given tags. */
+export const getArticleById = front.get('/api/front/system/tag/getArticleById', { joinLists: true })
+export const articleDetail = front.get('/api/front/article/detail')
+/** What the mobile app lets a role do. */
+export const appRoleInfo = home.get('/api/front/app/role/info')

@@ -1,0 +1,72 @@
+import { service, type Id } from '@/core/operation'
+import { storage } from '@/core/storage'
+
+const company = service('build_company', 'login')
+const admin = service('article', 'admin')
+const rooms = service('houses_is', 'login')
+
+export const saveHouse = company.post('/api/front/houses/saveHouse')
+export const editHouse = company.post('/api/front/houses/editHouse')
+/** Companies of one kind, such as developers. */
+export const housesList = company.get<unknown, [query: { identityType: string }]>(
+  '/api/front/houses/list/{identityType}',
+)
+export const houseList = company.get('/api/front/houses/houseList')
+export const housePage = company.get('/api/front/houses/housePage')
+export const housesQueryHouseDetail = company.get('/api/front/houses/queryHouseDetail')
+export const getHouseListByUid = company.get('/api/front/houses/getHouseListByUid')
+export const editCustomerService = company.post('/api/front/houses/editCustomerService')
+
+export const houseCompanyList = company.get('/api/front/houseCompany/list')
+/** Switches a company's rights on an estate. */
+export const houseCompanyAudit = company.get('/api/front/houseCompany/audit')
+
+export const selectOperation = company.get('/api/front/selectOperation')
+export const editOperation = company.post('/api/front/editOperation')
+export const operationPage = company.get('/api/front/operationPage')
+export const findClientAndStoreManager = company.get('/api/front/district/findClientAndStoreManager/')
+export const getPromoter = company.get('/api/front/district/getPromoter')
+
+export const tagList = company.get('/api/front/node/tagList')
+export const queryNodeByBrandName = company.get('/api/front/node/queryNodeByBrandName')
+/** Publishes a note from its form; `nodeRelease` one that is already saved. */
+export const releaseNode = company.post('/api/front/node/releaseNode')
+export const draftNode = company.post('/api/front/node/draftNode')
+export const nodeRelease = company.put<unknown, [id: Id]>('/api/front/node/release?id={id}')
+export const cancelRelease = company.put<unknown, [id: Id]>('/api/front/node/cancelRelease?id={id}')
+export const nodeDelete = company.get('/api/front/node/delete')
+
+/** Brands that a note can mention. */
+export const newRelevaceSupplier = company.get('/api/front/seller/newRelevaceSupplier')
+export const getSupplierBrandByOrgId = company.get('/api/front/seller/getSupplierBrandByOrgId')
+export const modeRoomFindRoomList = rooms.post('/codesign/project/modeRoomProject/findRoomList')
+
+export const serviceManagerInfo = company.get('/api/front/service/manager/info')
+export const serviceManagerSave = company.post('/api/front/service/manager/save')
+export const serviceManagerUpdate = company.post('/api/front/service/manager/update')
+export const serviceManagerUpdateStatus = company.post('/api/front/service/manager/updateStatus')
+export const serviceManagerDelete = company.get('/api/front/service/manager/delete')
+
+export const adminGetEnableDictItems = admin.get<unknown, []>('/api/admin/dict/getEnableDictItems/ServiceType')
+export const adminGetDictItems = admin.get<unknown, []>('/api/admin/dict/getDictItems/ServiceType')
+
+export const systemTagList = admin.get('/api/admin/system/tag/list')
+/** `action` is "save", or "update" with its query. */
+export const systemTagSubmit = admin.post<unknown, [tag: object, action: string]>('/api/admin/system/tag/{+action}')
+export const systemTagDelete = admin.delete<unknown, [id: Id]>('/api/admin/system/tag/delete?id={id}')
+/** Brands that a tag can be bound to. */
+export const brandList = admin.get('/api/admin/supplier/brand/brandList', {
+  defaults: { page: 1, limit: 800, status: 4 },
+})
+
+/** Pictures and videos; of a video, `fieldName` is the cover. */
+export const uploadImage = service('city_list').upload<{ url: string; fieldName?: string }>(
+  '/api/front/upload/image?model=user&pid=7',
+  {
+    headers: () => ({ 'Authori-zation': storage.record('user')?.token ?? null }),
+  },
+)
+
+export { frontProducts } from './buyerMallApi'
+export { nodeList, queryNodeById, serviceManagerList } from './dataHomeApi'
+export { frontCategory } from './projectApi'

@@ -1,0 +1,122 @@
+import { service, type Id } from '@/core/operation'
+import { storage } from '@/core/storage'
+import type { FrontRoleInfo, TokenPair } from '#contract/records/account'
+import { authCookie } from './headers'
+
+const buyer = service('buyer', 'buyer')
+const design = service('baseUrl')
+const openBuyer = service('buyer')
+const front = service('city_list', 'login')
+const pictures = service('buyer_update')
+const company = service('build_company', 'login')
+
+/** Searches the mall: for everybody, or as the signed-in buyer. */
+export const esGoodsSearch = openBuyer.get<unknown, [query: object, asBuyer?: boolean]>('/buyer/goods/goods/es', {
+  takes: (query, asBuyer) => ({ query, token: asBuyer ? 'buyer' : undefined }),
+})
+export const esRelatedGoods = buyer.get('/buyer/goods/goods/es/related')
+/** Goods behind a model of the companion client. */
+export const findGoodsByDmInfo = openBuyer.get('/buyer/goods/goods/findGoodsByDmInfo')
+export const goodsSku = buyer.get<unknown, [query: { goodsId: Id; skuId: Id }]>(
+  '/buyer/goods/goods/sku/{goodsId}/{skuId}',
+)
+/** Variants (SKU) of a goods item. */
+export const getGoodsList = buyer.get<unknown, [goodsId: Id, query?: object]>(
+  '/buyer/goods/goods/getGoodsList/{goodsId}',
+)
+
+export const hotWords = buyer.get('/buyer/goods/goods/hot-words')
+/** Categories below one, 0 for the top. */
+export const getCategory = openBuyer.get<unknown, [id: Id]>('/buyer/goods/category/get/{id}')
+export const goodsCategories = buyer.get('/buyer/goods/goods/categories')
+export const categoriesByDistrictId = buyer.get('/buyer/goods/goods/categoriesByDistrictId')
+export const categoriesByOrgId = buyer.get('/buyer/goods/goods/categoriesByOrgId')
+/** Brands of the user's organisation. */
+export const orgUserBrand = buyer.get<unknown, []>('/buyer/lxu/es/orgUserBrand', {
+  takes: () => ({
+    query: {
+      pageNumber: 1,
+      pageSize: 9999,
+      sort: 'releaseTime',
+      order: 'desc',
+      isOrg: true,
+      orgId: storage.record('role')?.orgId,
+    },
+  }),
+})
+
+/** The type is "GOODS". */
+export const collectionAdd = buyer.post<unknown, [type: Id, id: Id]>('/buyer/member/collection/add/{type}/{id}', {
+  isNoError: true,
+})
+export const collectionDelete = buyer.delete<unknown, [type: Id, id: Id]>(
+  '/buyer/member/collection/delete/{type}/{id}',
+  { isNoError: true },
+)
+export const isCollection = buyer.get<unknown, [type: Id, id: Id]>(
+  '/buyer/member/collection/isCollection/{type}/{id}',
+  { isNoError: true },
+)
+export const goodsCollectionList = buyer.get('/buyer/member/collection/GOODS', { isNoError: true })
+export const deleteGoodsCollection = buyer.delete<unknown, [skuId: Id]>(
+  '/buyer/member/collection/delete/GOODS/{skuId}',
+  { isNoError: true },
+)
+
+/** Signs the user in as a buyer. */
+export const checkMemberAndAutoLogin = openBuyer.post<TokenPair, []>('/buyer/lxu/checkMemberAndAutoLogin', {
+  isNoError: true,
+  headers: authCookie,
+})
+/** Renews the buyer's pair of tokens. */
+export const memberRefresh = openBuyer.get<TokenPair, [refreshToken: Id]>(
+  '/buyer/passport/member/refresh/{refreshToken}',
+  { isNoError: true },
+)
+
+/** What an organisation has bought. */
+export const assetListByPage = buyer.post('/buyer/asset/listByPage')
+/** Whether the user has bought this variant. */
+export const queryIsAssetByGoodsSkuId = buyer.get('/buyer/asset/queryIsAssetByGoodsSkuId')
+/** Orders the paid scene materials of a project. */
+export const buyMaterialPreOrder = buyer.post('/buyer/liveScene/api/buyMaterialPreOrder', { isNoError: true })
+
+/** Uploads a picture to search by; `searchByPath` finds goods that look like it. */
+export const uploadTempFile = pictures.upload('/picsearch/uploadTempFile')
+export const searchByPath = pictures.post<
+  unknown,
+  [query: { filePath: string; pageSize: number; index: number; isMat: Id }]
+>('/picsearch/searchByPath?filePath={filePath}&pageSize={pageSize}&index={index}&isMat={isMat}')
+
+/** The user's projects in work. */
+export const getOwnProjects = design.get('/codesign/project/getOwnProjects/1', { fixed: { version: 1.1 } })
+/** Projects in work that the user has joined. */
+export const getAttendProjects = design.get('/codesign/project/getAttendProjects/1', { fixed: { version: 1.1 } })
+/** Its codes are for the caller to tell. */
+export const addDesignMaterial = design.post('/codesign/project/addDesignMaterial', {
+  isNoError: true,
+  showAllResponse: true,
+})
+/** The project that the user last chose. */
+export const getUidSelectProject = design.get<unknown, []>('/codesign/project/getUidSelectProject')
+export const saveSelectProject = design.put<unknown, [project: { projectId: Id; type: number }]>(
+  '/codesign/project/saveSelectProject?projectId={projectId}&type={type}',
+)
+export const getUserProjectGroup = design.post<unknown, []>('/codesign/project/getUserProjectGroup')
+/** Adds a goods item to a project's reference schemes. */
+export const addProjectPlan = design.post('/codesign/project/addProjectPlan')
+
+export const getBrandListByOrgId = design.get<unknown, []>('/codesign/user/getBrandListByOrgId')
+export const getBrandListByUserId = design.get<unknown, []>('/codesign/user/getBrandListByUserId')
+export const getOrgType = design.get<unknown, []>('/codesign/user/getOrgType')
+export const getDistrictList = design.get('/codesign/user/getDistrictList', { defaults: { districtType: '' } })
+
+export const findFrontRoleInfo = front.get<FrontRoleInfo>('/api/front/datahome/findFrontRoleInfo')
+/** Notes for the home screen. */
+export const listAnonymous = front.get('/api/front/node/listAnonymous', { defaults: { campaign: false } })
+export const frontProducts = front.get('/api/front/products')
+export const findUserCustomerByBrandId = company.get('/api/front/supplier/brand/findUserCustomerByBrandId')
+export const userModel = service('IM').get<unknown, []>('/user/model')
+
+export { getTagByBrandName } from './dictApi'
+export { storeBrandGetByPage } from './storeGoodsApi'

@@ -1,0 +1,48 @@
+import { service, type Id } from '@/core/operation'
+
+const front = service('city_list', 'login')
+
+export const agentChildDemandPage = front.post('/api/front/child/demand/agentChildDemandPage')
+/** Ends the enquiry of a child demand. */
+export const overEnquiry = front.get<unknown, [childDemandId: Id]>(
+  '/api/front/child/demand/overEnquiry/{childDemandId}',
+)
+/** A demand with what the flags ask for: child demands, products, materials. */
+export const demandRelGetDetail = front.post('/api/front/project/demand/rel/getDetail')
+export const getParentDemandRel = front.get<unknown, [parentDemandId: Id]>(
+  '/api/front/project/demand/rel/getParentDemandRel/{parentDemandId}',
+)
+export const getParentDemandRelByIds = front.get('/api/front/project/demand/rel/getParentDemandRelByIds')
+export const pcReleaseDemand = front.post('/api/front/project/demand/rel/pcReleaseDemand')
+
+export const getProjectMaterialsDetail = front.get<unknown, [materialId: Id]>(
+  '/api/front/project/materials/getProjectMaterialsDetail/{materialId}',
+)
+export const addMaterials = front.post('/api/front/project/materials/addMaterials')
+export const updateMaterials = front.post('/api/front/project/materials/updateMaterials')
+
+export const queryProductByChildMaterialsRelIds = front.get(
+  '/api/front/product/child/demand/queryProductByChildMaterialsRelIds',
+)
+/** Delivers a quoted product. */
+export const deliveryStatus = front.get<unknown, [productId: Id]>(
+  '/api/front/product/child/demand/deliveryStatus/{productId}',
+)
+
+/** A supplier's quote. */
+export const inquiryProductInfo = front.get<unknown, [productId: Id]>(
+  '/api/front/store/inquiry/product/info/{productId}',
+)
+export const inquiryProductUpdate = front.post('/api/front/store/inquiry/product/update')
+/** Adds a variant of mall goods to a project. */
+export const saveWholesaleProduct = front.post('/api/front/store/inquiry/product/saveWholesaleProduct')
+export const updateWholesaleProduct = front.post('/api/front/store/inquiry/product/updateWholesaleProduct')
+export const queryWholesaleProductDetail = front.post('/api/front/store/inquiry/product/queryWholesaleProductDetail')
+export const updateCommissionAccept = front.post('/api/front/store/inquiry/product/updateCommissionAccept')
+/** Takes back the commission accepted for a product. */
+export const resetProductCommissionAccept = front.get('/api/front/store/inquiry/product/resetProductCommissionAccept')
+/** Takes back one accepted change. */
+export const resetAlterCommissionAccept = front.get('/api/front/store/inquiry/product/resetAlterCommissionAccept')
+
+export { getDictItems, getEnableDictItems } from './dictApi'
+export { getProjectMaterialsPage } from './projectApi'

@@ -1,0 +1,12 @@
+import { service, type Id } from '@/core/operation'
+import type { DictItem } from '#contract/records/dictionary'
+
+const front = service('city_list', 'login')
+const home = service('homeUrl', 'login')
+const admin = service('article', 'admin')
+
+export const cityListTree = admin.get<unknown, []>('/api/admin/system/city/list/tree')
+export const getTagByBrandName = front.get('/api/front/system/tag/getTagByBrandName')
+export const findTagsByArticle = front.get<unknown, []>('/api/front/system/tag/findTagsByArticle')
+export const getDictItems = home.get<DictItem[], [code: Id]>('/api/front/dict/getDictItems/{code}')
+export const getEnableDictItems = home.get<DictItem[], [code: Id]>('/api/front/dict/getEnableDictItems/{code}')

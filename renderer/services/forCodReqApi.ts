@@ -1,0 +1,39 @@
+import { service, type Id } from '@/core/operation'
+
+const openFront = service('city_list')
+const front = service('city_list', 'login')
+
+/** Lets merchants serve an estate. */
+export const addHousesProcure = front.post('/api/front/forCodReq/addHousesProcure')
+export const findHousesProcureList = front.post<unknown, [filter: object, paging: object]>(
+  '/api/front/forCodReq/findHousesProcureList',
+)
+/** Sends the customers of an estate to a merchant. */
+export const openDispatchStatus = front.post('/api/front/forCodReq/openDispatchStatus')
+export const closeDispatchStatus = front.post('/api/front/forCodReq/closeDispatchStatus')
+/** Deletes a room. */
+export const forCodReqDelete = front.get('/api/front/forCodReq/delete')
+
+/** Companies of one kind, such as developers. */
+export const forCodReqList = openFront.get<unknown, [query: { identityType: string }]>(
+  '/api/front/forCodReq/list/{identityType}',
+)
+export const queryHouse = openFront.get('/api/front/forCodReq/queryHouse')
+export const queryHouseDetail = openFront.get('/api/front/forCodReq/queryHouseDetail')
+export const queryHouseBuilding = openFront.get('/api/front/forCodReq/queryHouseBuilding')
+export const getHouseTypeList = openFront.get('/api/front/forCodReq/getHouseTypeList')
+
+/** Makes a building with its rooms. */
+export const creatHouseNumber = front.post('/api/front/forCodReq/creatHouseNumber')
+/** Deletes a building with its rooms. */
+export const clearHouseNumber = front.post('/api/front/forCodReq/clearHouseNumber')
+export const findRoomList = openFront.post<unknown, [filter: object, paging: object]>(
+  '/api/front/forCodReq/findRoomList',
+)
+export const editRoom = front.post('/api/front/forCodReq/editRoom')
+
+/** Name and phone number of a user. */
+export const forCodReqByLxuUid = openFront.get<unknown, [lxuUid: Id]>('/api/front/forCodReq/lxuUid/{lxuUid}')
+/** An article: release notes, agreements. */
+export const forCodReqInfo = openFront.get('/api/front/forCodReq/info')
+export const serviceInfo = openFront.get('/api/front/forCodReq/serviceInfo')

@@ -1,0 +1,48 @@
+import { service, type Id } from '@/core/operation'
+import type { TokenPair } from '#contract/records/account'
+import { authCookie } from './headers'
+
+const manager = service('buyer_goods_audit', 'manager')
+
+/** Signs in to the mall's manager service. */
+export const managerLogin = service('buyer_goods_audit').post<TokenPair, []>('/manager/lxu/managerLogin', {
+  headers: authCookie,
+})
+
+export const goodsAuthList = manager.get('/manager/goods/goods/auth/list')
+export const getGoods = manager.get<unknown, [goodsId: Id]>('/manager/goods/goods/get/{goodsId}')
+/** Passes or refuses goods; several ids are joined by commas. */
+export const authGoods = manager.put<unknown, [goodsIds: Id, decision: object]>('/manager/goods/goods/{goodsId}/auth', {
+  record: 'query',
+})
+export const updateGoods = manager.put<unknown, [goodsId: Id, goods: object]>(
+  '/manager/goods/goods/updateGoods/{goodsId}',
+)
+export const updateCategoryPath = manager.put<unknown, [goodsIds: Id, query: { categoryPath: string }]>(
+  '/manager/goods/goods/{goodsId}/updateCategoryPath',
+  { record: 'query' },
+)
+
+export const managerBrandGetByPage = manager.get<unknown, []>('/manager/goods/brand/getByPage', {
+  fixed: { pageNumber: 1, pageSize: 999, sort: 'create_time', order: 'desc' },
+})
+export const brandSearch = manager.post('/manager/goods/goods/brand/search')
+export const brandRelationList = manager.post('/manager/goods/goods/brand/relation/list')
+export const addBrandRelation = manager.post('/manager/goods/goods/brand/relation')
+export const brandRelationUpdate = manager.post('/manager/goods/goods/brand/relation/update')
+export const brandRelationDelete = manager.post('/manager/goods/goods/brand/relation/delete')
+/** All classes of the companion client. */
+export const mqClassificationPage = manager.get('/manager/goods/mqClassification/mqClassificationPage', {
+  defaults: { pageNumber: 1, pageSize: 99999 },
+})
+
+export const goodsFileList = manager.post<unknown, [goodId: Id]>('/manager/goods/file/list', {
+  takes: (goodId) => ({ body: { goodId } }),
+})
+export const saveGoodsFiles = manager.post<unknown, [files: object[]]>('/manager/goods/file/saveGoodsFiles')
+/** Records that a file of a goods item is being downloaded. */
+export const addGoodsFile = manager.post('/manager/goods/file')
+export const deleteGoodsFile = manager.delete<unknown, [ids: Id[]]>('/manager/goods/file', { record: 'body' })
+/** Download records. */
+export const goodsFilePage = manager.get('/manager/goods/file/page')
+export const updateGoodsFile = manager.put('/manager/goods/file')

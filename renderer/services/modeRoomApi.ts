@@ -1,0 +1,73 @@
+import { service, type Id } from '@/core/operation'
+import { changedArticle, newArticle, type ShowFlatArticle } from './showFlatArticle'
+
+const rooms = service('houses_is')
+const admin = service('article', 'admin')
+const company = service('build_company', 'login')
+const front = service('city_list', 'login')
+
+export const modeRoomGetOwnProjects = rooms.get('/codesign/project/modeRoomProject/getOwnProjects', {
+  fixed: { version: 1.1 },
+})
+export const findSampleRoomList = rooms.post('/codesign/project/modeRoomProject/findSampleRoomList', {
+  fixed: { version: 1.1 },
+})
+/** Show flats of the project plaza. */
+export const findProjectSquareList = rooms.post('/codesign/project/modeRoomProject/findProjectSquareList')
+/** One show flat. */
+export const modeRoomProjectDetail = rooms.get<unknown, [id: Id]>(
+  '/codesign/project/modeRoomProject/projectDetail/{id}',
+)
+/** The estate behind a show flat. */
+export const modeRoomQueryHouseDetail = rooms.get<unknown, [query: { id: Id }]>(
+  '/codesign/project/modeRoomProject/queryHouseDetail/{id}',
+)
+
+export const modeRoomPublishProject = rooms.post('/codesign/project/modeRoomProject/publishProject')
+export const modeRoomSaveDraft = rooms.post('/codesign/project/modeRoomProject/saveDraft')
+export const modeRoomDuplicateAsDraft = rooms.post<unknown, [project: { projectId: Id }]>(
+  '/codesign/project/modeRoomProject/duplicateAsDraft/{projectId}',
+  { record: 'query' },
+)
+/** Takes a show flat off the user's list. */
+export const modeRoomRemoveProject = rooms.post<unknown, [projectId: Id]>(
+  '/codesign/project/modeRoomProject/remove/{projectId}',
+)
+export const modeRoomDelProject = rooms.post<unknown, [projectId: Id]>(
+  '/codesign/project/modeRoomProject/del/{projectId}',
+)
+export const modeRoomTopProject = rooms.get<unknown, [id: Id]>('/codesign/project/modeRoomProject/topProject/{id}')
+
+export const modeRoomAddDesignMaterial = rooms.post('/codesign/project/modeRoomProject/addDesignMaterial', {
+  isNoError: true,
+})
+/** Records a goods item as used in the current project. */
+export const addProjectRunning = rooms.post('/codesign/project/addProjectRunning', { isNoError: true })
+
+/** Regions that have show flats. */
+export const modeRoomListTree = rooms.get('/codesign/project/modeRoomProject/list/tree')
+export const getDesignerCompanyList = rooms.get('/codesign/project/modeRoomProject/getDesignerCompanyList')
+
+export const submitReview = rooms.post('/codesign/project/modeRoomReview/submitReview')
+export const findReviewRecordPage = rooms.post('/codesign/project/modeRoomReview/findReviewRecordPage')
+export const reviewPass = rooms.post('/codesign/project/modeRoomReview/reviewPass')
+export const reviewNotPass = rooms.post('/codesign/project/modeRoomReview/reviewNotPass')
+
+/** The user's designer organisation, empty without one. */
+export const getDesignerOrg = rooms.get<unknown, []>('/codesign/user/getDesignerOrg')
+export const getDistrictList = rooms.get('/codesign/user/getDistrictList')
+
+/** The article that presents a show flat. */
+export const articleSave = admin.post<unknown, [form: ShowFlatArticle]>('/api/admin/article/save', {
+  takes: (form) => ({ body: newArticle(form) }),
+})
+export const articleUpdate = admin.post<unknown, [form: ShowFlatArticle]>('/api/admin/article/update', {
+  takes: (form) => ({ query: { id: form.id }, body: changedArticle(form) }),
+})
+
+/** Ids of the estates of a district. */
+export const findDistrictHouseIds = company.get('/api/front/datahome/findDistrictHouseIds')
+export const listByRole = front.get('/api/front/article/listByRole')
+
+export { projectDetail } from './projectApi'
+export { categoryListTree } from './storeGoodsApi'

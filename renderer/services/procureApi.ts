@@ -1,0 +1,20 @@
+import { service, type Id } from '@/core/operation'
+
+const front = service('city_list', 'login')
+const design = service('baseUrl')
+
+export const publishProject = design.post('/codesign/project/publishProject', { fixed: { version: 1.1 } })
+/** Releases a demand for a service. */
+export const pcReleaseDemandServiceInquiry = front.post('/api/front/project/demand/rel/pcReleaseDemandServiceInquiry')
+
+export const findUserListByPhones = front.post('/api/front/findUserListByPhones')
+/** Makes an account for a phone number. */
+export const registerUsers = front.put<unknown, [phone: Id]>('/api/front/registerUsers/{phone}')
+export const registerProcureStore = front.post('/api/front/registerProcureStore')
+
+export const getChildDemandDetail = front.get<unknown, [childDemandId: Id]>(
+  '/api/front/child/demand/getChildDemandDetail/{childDemandId}',
+)
+
+export { inquiryProductInfo } from './demandApi'
+export { getOwnProjectsPage } from './projectApi'

@@ -1,0 +1,144 @@
+import { service, type Id } from '@/core/operation'
+
+const design = service('baseUrl')
+const front = service('city_list', 'login')
+const signedDesign = service('baseUrl', 'login')
+const rooms = service('mode_room', 'login')
+const launch = service('launch_url')
+
+export const getOwnProjects = design.get<unknown, [query: { status: Id }]>(
+  '/codesign/project/getOwnProjects/{status}',
+  { fixed: { version: 1.1 } },
+)
+export const getOwnProjectsPage = design.get('/codesign/project/getOwnProjectsPage', { fixed: { version: 1.1 } })
+/** The search text travels alone, without a record around it. */
+export const searchByCode = design.post<unknown, [query: { status: Id; code: string }]>(
+  '/codesign/project/searchByCode/{status}',
+  {
+    headers: () => ({ 'Content-Type': 'application/json' }),
+    takes: ({ status, code }) => ({ values: { status }, body: JSON.stringify(code) }),
+  },
+)
+export const searchByCodeNew = design.post<unknown, [query: { status: Id; code: string }]>(
+  '/codesign/project/searchByCodeNew/{status}',
+  { takes: ({ status, code }) => ({ values: { status }, body: { keywords: code, version: 1.1 } }) },
+)
+export const getAttendProjects = design.get<unknown, [query: { status: Id }]>(
+  '/codesign/project/getAttendProjects/{status}',
+)
+export const getAttendProjectPage = design.get('/codesign/project/getAttendProjectPage')
+export const projectsPage = signedDesign.post<unknown, [filter: object, paging: object]>(
+  '/codesign/project/projectsPage',
+)
+export const getAttendProjectPageByOrgId = signedDesign.post<unknown, [filter: object, paging: object]>(
+  '/codesign/project/getAttendProjectPageByOrgId',
+)
+export const ownProjects = signedDesign.post<unknown, [filter: object, paging: object]>(
+  '/codesign/project/modeRoomProject/ownProjects',
+)
+export const attendProjects = signedDesign.post<unknown, [filter: object, paging: object]>(
+  '/codesign/project/modeRoomProject/attendProjects',
+)
+export const modeRoomGetAttendProjects = signedDesign.get<unknown, [query: { status: Id }]>(
+  '/codesign/project/modeRoomProject/getAttendProjects/{status}',
+)
+
+export const projectDetail = design.get<unknown, [projectId: Id]>('/codesign/project/projectDetail/{projectId}')
+export const publishProject = design.post('/codesign/project/publishProject')
+export const saveDraft = design.post('/codesign/project/saveDraft')
+export const updateProjectSelf = design.post('/codesign/project/updateProjectSelf')
+export const updateProjectAttachments = design.post('/codesign/project/updateProjectAttachments')
+export const updateProjectAssists = design.post('/codesign/project/updateProjectAssists')
+export const delProject = design.post<unknown, [project: { projectId: Id }]>('/codesign/project/del/{projectId}')
+export const removeProject = design.post<unknown, [project: { projectId: Id }]>('/codesign/project/remove/{projectId}')
+export const completeProject = design.post<unknown, [project: { projectId: Id }]>(
+  '/codesign/project/complete/{projectId}',
+)
+export const duplicateAsDraft = design.post<unknown, [project: { projectId: Id; version?: Id }]>(
+  '/codesign/project/duplicateAsDraft/{projectId}',
+  { takes: ({ projectId, version }) => ({ values: { projectId }, query: { version } }) },
+)
+export const topProject = design.get<unknown, [projectId: Id]>('/codesign/project/topProject/{projectId}')
+/** Moves a project within its list: larger numbers stand earlier. */
+export const updateProjectSort = design.put('/codesign/project/updateProjectSort', { record: 'query' })
+
+/** Publishes the page that shows a project to its client. */
+export const saveCodProjectHome = design.post('/codesign/project/saveCodProjectHome')
+export const cancelCodProjectHome = design.post('/codesign/project/cancelCodProjectHome')
+/** That page, or nothing when the project has none. */
+export const getProjectHome = design.get<unknown, [projectId: Id]>('/codesign/project/c/getProjectHome/{projectId}')
+export const readHomeFlagPc = design.get<unknown, [projectId: Id]>('/codesign/project/c/readHomeFlagPc/{projectId}')
+export const getProjectHomeNew = design.get<unknown, [projectId: Id]>('/codesign/project/getProjectHomeNew/{projectId}')
+
+/** Reference schemes, which are projects below a project. */
+export const getProjectPlan = signedDesign.get('/codesign/project/getProjectPlan')
+export const deleteProjectPlan = signedDesign.delete<unknown, [childProjectId: Id]>(
+  '/codesign/project/deleteProjectPlan?childProjectId={childProjectId}',
+)
+
+/** The companion client's id of a scene. */
+export const notifyGetProIDFromDProID = rooms.get<unknown, [id: Id]>(
+  '/codesign/project/notifyGetProIDFromDProID/{id}',
+  { isNoError: true },
+)
+export const getDeliveryProjectsPage = rooms.post('/codesign/deliveryProject/getDeliveryProjectsPage')
+export const updateDeliveryProjectDeliveryStatus = rooms.post(
+  '/codesign/deliveryProject/updateDeliveryProjectDeliveryStatus',
+)
+/** Starts the export of a bill of materials; `queryByTaskId` tells when it is done. */
+export const exportMaterials = rooms.post('/codesign/materials/exportMaterials', { isNoError: true })
+/** State of an export: `taskStatus` 2 is done, `result` then the file. */
+export const queryByTaskId = rooms.get<unknown, [taskId: Id]>('/codesign/report/task/queryByTaskId/{taskId}', {
+  isNoError: true,
+})
+
+/** Issues the id with which the companion client opens a project. */
+export const cdesignVstart = launch.get('/public/index.php/launch/CDesign/vstart')
+/** The same for a goods item's scene. */
+export const openDirectly = launch.get('/public/index.php/launch/CDesign/openDirectly')
+export const GetDProIDFromProID = launch.get<{ DProID: Id }, [ProID: Id]>(
+  '/public/index.php/launch/CDesign/GetDProIDFromProID?ProID={ProID}',
+)
+export const setTeamAdminFromIM = launch.get<unknown, [DProID: Id, DUserID: Id]>(
+  '/public/index.php/launch/CDesign/setTeamAdminFromIM?DProID={DProID}&DUserID={DUserID}',
+)
+/** Scene packs that the companion client lacks or no longer needs. */
+export const getHuijingUpdatePakV27 = launch.get<unknown, []>('/public/index.php/launch/CDesign/getHuijingUpdatePakV27')
+export const cityList = service('city_list').get<unknown, []>('/api/front/city/list')
+
+export const getProjectMaterialsPage = front.post('/api/front/project/materials/getProjectMaterialsPage')
+/** Draws the bill of materials from the scenes anew; answers with its spaces and groups. */
+export const refreshVRMaterials = front.get<unknown, [projectId: Id]>(
+  '/api/front/project/materials/refreshVRMaterials/{projectId}',
+)
+export const getMaterialBindChildDemand = front.post('/api/front/project/materials/getMaterialBindChildDemand')
+/** Brings the bill's products up to date. */
+export const insertStoreAlterPrice = front.get<unknown, [projectId: Id]>(
+  '/api/front/project/materials/insertStoreAlterPrice/{projectId}',
+)
+
+export const queryProjectProductChild = front.post('/api/front/product/child/demand/queryProjectProductChild')
+export const queryProjectProductChildCount = front.post('/api/front/product/child/demand/queryProjectProductChildCount')
+export const updateProductQuantity = front.get('/api/front/product/child/demand/updateProductQuantity')
+export const deleteProjectProductById = front.delete<unknown, [productChildDemandRelId: Id]>(
+  '/api/front/product/child/demand/deleteProjectProductById/{productChildDemandRelId}',
+)
+export const exportQuote = front.post('/api/front/product/child/demand/exportQuote')
+
+export const addFindProductShareRecord = front.post('/api/front/share/record/addFindProductShareRecord')
+export const getShareRecord = front.get<unknown, [id: Id]>('/api/front/share/record/getShareRecord/{id}')
+/** Code that opens a page of the mini program. */
+export const qrcodeGet = front.post('/api/front/qrcode/get')
+
+export const frontCategory = front.get<unknown, []>('/api/front/category')
+export const queryTagListById = front.get('/api/front/system/tag/queryTagListById')
+
+export const addressList = front.get('/api/front/address/list')
+export const addressEdit = front.post('/api/front/address/edit')
+export const defaultAddress = front.get<unknown, []>('/api/front/address/default')
+export const getDetailById = front.get<unknown, [addressId: Id]>('/api/front/address/getDetailById/{addressId}')
+
+export const allUserByPhoneOrName = front.post('/api/front/user/allUserByPhoneOrName')
+export const findUserListByIdentityType = front.get('/api/front/findUserListByIdentityType')
+/** What everybody may know of a user. */
+export const frontCommon = front.get<unknown, [lxuUid: Id]>('/api/front/common/{lxuUid}')

@@ -1,0 +1,45 @@
+import { service, type Id } from '@/core/operation'
+
+const front = service('city_list', 'login')
+const wallet = service('recharge_url', 'login')
+const buyer = service('buyer', 'buyer')
+
+type PaymentArgs = [order: object, role: string, crmebAuth: string]
+
+/** Paid from the balance, in the name of role and sign-in. The caller reads the codes: 31019 is paid. */
+const balancePayment = {
+  isNoError: true,
+  showAllResponse: true,
+  takes: (...[order, role, crmebAuth]: PaymentArgs) => ({ body: { ...order, role, crmebAuth } }),
+}
+
+export const rechargeIndex = wallet.get<unknown, []>('/front/recharge/index')
+/** Orders a recharge; `codeUrl` is for the QR code. */
+export const getRechargeCode = wallet.post('/front/recharge/pc/routine')
+/** Tells whether a recharge has been paid. */
+export const getRechargeList = wallet.get('/front/recharge/list')
+
+export const getBalance = wallet.get<unknown, []>('/front/datahome/getUserYue')
+/** Balance of whoever pays. */
+export const getUserAmountByUserId = wallet.get<unknown, [lxuUid: Id]>('/front/datahome/getUserAmountByUserId/{lxuUid}')
+export const payment = service('recharge_url', ['login', 'manager']).post('/front/yue/pay/payment')
+
+export const getBillPageList = front.get('/api/front/finance/bill/pageList', { joinLists: true })
+
+/** Staff whom the company pays for. */
+export const queryPage = front.get('/api/front/user/company/pay/other/queryPage')
+export const queryUnboundUserPage = front.get('/api/front/user/company/pay/other/queryUnboundUserPage')
+export const insertPayOther = front.get('/api/front/user/company/pay/other/insertPayOther')
+export const deletePerson = front.delete<unknown, [id: Id]>('/api/front/user/company/pay/other/delete/{id}')
+/** Which company pays for a user. */
+export const queryPayOtherByStaffUid = front.get('/api/front/user/company/pay/other/queryPayOtherByStaffUid')
+
+/** An order of scene materials by its number. */
+export const getPreOrderBuSn = buyer.get('/buyer/material/api/getPreOrderBuSn')
+export const getPlacePreOrderTime = buyer.get('/buyer/material/api/getPlacePreOrderTime')
+export const cancelPreOrder = buyer.get('/buyer/material/api/cancelPreOrder')
+export const placePreOrderBySn = buyer.post<unknown, PaymentArgs>(
+  '/buyer/material/api/placePreOrderBySn',
+  balancePayment,
+)
+export const buyOption = buyer.post<unknown, PaymentArgs>('/buyer/asset/buyOption', balancePayment)

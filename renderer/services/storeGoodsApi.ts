@@ -1,0 +1,64 @@
+import { service, type Id } from '@/core/operation'
+import { storage } from '@/core/storage'
+
+const store = service('buyer_goods', 'seller')
+const admin = service('article', 'admin')
+const company = service('build_company', 'login')
+const front = service('city_list', 'login')
+
+export const storeGoodsList = store.get('/store/goods/goods/list')
+export const storeGoodsCreate = store.post('/store/goods/goods/create', { isNoError: true })
+export const storeGoodsUpdate = store.put<unknown, [id: Id, goods: object]>('/store/goods/goods/update/{id}', {
+  isNoError: true,
+})
+/** Changes category and brand of several goods at once. */
+export const storeUpdateGoods = store.post('/store/goods/goods/updateGoods', { isNoError: true })
+/** Follows each save of a goods item. */
+export const updateGoodsSaleId = store.get<unknown, [id: Id]>('/store/goods/goods/updateGoodsSaleId/{id}')
+/** Puts goods on or off sale, depending on the path. */
+export const storeGoodsPut = store.put<unknown, [path: string, query: object]>('{+path}', { record: 'query' })
+export const storeGoodsDelete = store.put('/store/goods/goods/delete', { record: 'query' })
+export const deleteGoodsByIds = store.put('/store/goods/goods/deleteGoodsByIds', { record: 'query' })
+/** Takes goods back from the audit. */
+export const storeGoodsRevoke = store.put('/store/goods/goods/revoke', { record: 'query' })
+export const revokeGoodsList = store.put('/store/goods/goods/revokeGoodsList', { record: 'query' })
+export const underGoodsSkuId = store.put('/store/goods/goods/underGoodsSkuId', { record: 'query' })
+/** Takes goods off sale in every library. */
+export const underOriginalGoodsId = store.put('/store/goods/goods/underOriginalGoodsId', { record: 'query' })
+
+export const findTagsByCate = store.get('/store/goods/category/findTagsByCate')
+export const findAllTagsByCate = store.get('/store/goods/category/findAllTagsByCate')
+
+export const storeBrandGetByPage = store.get('/store/goods/brand/getByPage')
+/** Whether a brand of that name exists. */
+export const storeBrandCheck = store.get<unknown, [brandName: Id]>('/store/goods/brand/check/{brandName}')
+export const bindCategroy = store.post('/store/goods/brand/bindCategroy')
+
+export const commonUploadFile = service('upload_url', 'seller').upload('/common/common/upload/file')
+export const goodsCategoryTagList = service('brand_url').get('/manager/goods/categoryTag/goods/tagList', {
+  defaults: { page: 1, limit: 10, level: 0, keyword: '' },
+})
+
+/** Carries a token that the sign-in issued for this alone. */
+export const addBrand = service('article').post('/api/admin/supplier/brand/addBrand', {
+  headers: () => ({ 'Authori-zation': storage.record('user')?.adminBrandToken ?? null }),
+})
+export const supplierBrandList = admin.get('/api/admin/supplier/brand/list')
+export const categoryListTree = admin.get('/api/admin/category/list/tree')
+export const findBrandAuthorizations = admin.get('/api/admin/supplier/brand/findBrandAuthorizations')
+export const setBrandAuthorizationsStatus = admin.post('/api/admin/supplier/brand/setBrandAuthorizationsStatus')
+/** Whether a brand may be authorised; the code tells why not. */
+export const supplierBrandCheck = admin.get('/api/admin/supplier/brand/check', { showAllResponse: true })
+
+export const queryOrgAndDistrict = admin.get('/api/admin/company/queryOrgAndDistrict')
+/** Whether a phone number is taken; the message tells. */
+export const checkPhone = admin.get('/api/admin/user/checkPhone', { showAllResponse: true })
+export const listBySupplierAdmin = admin.get('/api/admin/user/listBySupplierAdmin', {
+  defaults: { dateLimit: '', page: 1, limit: 9999, identityType: 'INDIVIDUAL_MEMBER' },
+})
+/** Pays for brand authorisations of members. */
+export const brandPayment = company.post('/api/front/supplier/brand/payment')
+
+export const queryDistrictById = company.get('/api/front/district/queryDistrictById')
+export const getAllList = front.get('/api/front/getAllList')
+export const getAllSkuList = front.get('/api/front/getAllSkuList')
