@@ -16,42 +16,63 @@ function request<S extends v.GenericSchema, Reply>(payload: S, reply: Reply) {
 
 const nothing = v.nullish(v.unknown())
 const text = v.string()
-const flag = v.optional(v.boolean())
-const number = v.optional(v.number())
 const address = v.pipe(v.string(), v.url())
 const none = gives<void>()
 
 const named = v.looseObject({ finalName: text })
 const savedTask = v.looseObject({ url: text, fileName: text, targetPath: text })
 
-const windowOptions = {
-  width: number,
-  height: number,
-  resizable: flag,
-  minWidth: number,
-  show: flag,
-  opacity: number,
-  webview: flag,
-  sendData: v.optional(v.unknown()),
-}
+/** A size left out, or 0, takes the one that belongs to its window. */
+const size = (usual: number) =>
+  v.optional(
+    v.pipe(
+      v.number(),
+      v.transform((given) => given || usual),
+    ),
+    usual,
+  )
+const choice = (usual: boolean) => v.optional(v.boolean(), usual)
 
 /** Opens a further window; one is kept for each `url`. */
 export const childWindowRequest = v.object({
   /** A route of the application, or with `type` "external" a complete web address. */
   url: text,
   type: v.optional(text),
-  ...windowOptions,
-  fullscreen: flag,
-  kiosk: flag,
-  frame: flag,
+  width: size(1300),
+  height: size(750),
+  minWidth: size(842),
+  resizable: choice(false),
+  fullscreen: choice(false),
+  kiosk: choice(false),
+  /** At once, before the page is ready. */
+  show: choice(false),
+  opacity: size(1),
+  frame: choice(false),
+  webview: choice(true),
   /** Handed to the window's page as `new-window-message`, also when an open window is used again. */
   params: v.optional(text),
+  /** Handed to a new window's page as `send-data`. */
+  sendData: v.optional(v.unknown()),
   /** This window is the cloud window. */
-  yun: flag,
+  yun: choice(false),
 })
 export type ChildWindowRequest = v.InferInput<typeof childWindowRequest>
 
-export const formWindowRequest = v.object({ url: text, ...windowOptions, IsPay: flag, PayUrl: v.optional(text) })
+/** Opens a frameless window for a form or a payment; one is kept for each `url`, a route of the application. */
+export const formWindowRequest = v.object({
+  url: text,
+  width: size(842),
+  height: size(595),
+  minWidth: size(842),
+  resizable: choice(false),
+  show: choice(false),
+  opacity: size(1),
+  webview: choice(false),
+  sendData: v.optional(v.unknown()),
+  /** A payment window closes once its address contains `PayUrl`. */
+  IsPay: choice(false),
+  PayUrl: v.optional(text, ''),
+})
 export type FormWindowRequest = v.InferInput<typeof formWindowRequest>
 
 /** A page asks and waits for the answer. */
@@ -68,17 +89,21 @@ export const requests = {
   'open-file': request(v.object({ filePath: text }), none),
   'open-messagebox': request(
     v.object({
-      type: v.optional(v.picklist(['none', 'info', 'error', 'question', 'warning'])),
-      title: v.optional(text),
-      buttons: v.optional(v.array(text)),
-      message: v.optional(text),
-      noLink: flag,
+      type: v.optional(v.picklist(['none', 'info', 'error', 'question', 'warning']), 'info'),
+      title: v.optional(text, ''),
+      buttons: v.optional(v.array(text), []),
+      message: v.optional(text, ''),
+      noLink: v.optional(v.boolean()),
     }),
     gives<{ response: number; checkboxChecked: boolean } | undefined>(),
   ),
   'open-errorbox': request(v.object({ title: text, message: text }), none),
   'get-gpu-info': request(nothing, gives<GpuInfo[]>()),
   'execute-nircmd': request(text, gives<string>()),
+  /** Gives the text in a form that only this user of this machine can read back; the empty text where that can't be. */
+  'protect-text': request(text, gives<string>()),
+  /** A text that was never protected comes back as it is, one that can't be read back as the empty text. */
+  'unprotect-text': request(text, gives<string>()),
 
   'open-win': request(formWindowRequest, none),
   'open-new-win': request(childWindowRequest, none),
@@ -122,6 +147,8 @@ export const messagesToMain = {
   setFullScreen: v.boolean(),
   'close-all-child-window': nothing,
   'close-yun-win-res': nothing,
+  /** Where the task service is, which the services tell at run time: from now on pages may read its answers. */
+  'task-service': address,
   download: fileDownload,
   /** Reports on the channels named after the file's address: see `downloadChannels`. */
   download_exe: fileDownload,
@@ -161,6 +188,8 @@ export const downloadChannels = (url: string) => ({
 
 export type RequestName = keyof typeof requests
 export type RequestPayload<N extends RequestName> = v.InferInput<(typeof requests)[N]['payload']>
+/** The payload as the main process gets it: checked, and with what was left out filled in. */
+export type CheckedRequest<N extends RequestName> = v.InferOutput<(typeof requests)[N]['payload']>
 export type RequestReply<N extends RequestName> = (typeof requests)[N]['reply']
 export type MainMessageName = keyof typeof messagesToMain
 export type MainMessagePayload<N extends MainMessageName> = v.InferInput<(typeof messagesToMain)[N]>

@@ -1,22 +1,24 @@
-import { ipcMain, type IpcMainEvent, type IpcMainInvokeEvent, type WebContents } from 'electron'
+import { ipcMain, type IpcMainEvent, type IpcMainInvokeEvent, type WebContents, type WebFrameMain } from 'electron'
 import * as v from 'valibot'
+import { endpointsChannel } from '#contract/bridge'
 import {
+  type CheckedRequest,
   type MainMessageName,
   type MainMessagePayload,
   messagesToMain,
   type PageMessageName,
   type PageMessagePayload,
   type RequestName,
-  type RequestPayload,
   type RequestReply,
   requests,
 } from '#contract/channels'
-import { isApplicationPage } from './origin'
+import type { EndpointRecord } from '#contract/endpoints'
+import { isApplicationPage } from './windows/pages'
 
 /** Answers a request of the pages, once who asks and what with is checked. A failure rejects the page's wait. */
 export function answer<N extends RequestName>(
   channel: N,
-  reply: (payload: RequestPayload<N>, page: WebContents) => RequestReply<N> | Promise<RequestReply<N>>,
+  reply: (payload: CheckedRequest<N>, page: WebContents) => RequestReply<N> | Promise<RequestReply<N>>,
 ) {
   ipcMain.handle(channel, (event, sent: unknown) => {
     const { refusal, payload } = check(channel, requests[channel].payload, event, sent)
@@ -45,15 +47,22 @@ export function tell<N extends PageMessageName>(
   if (!page.isDestroyed()) page.send(channel, payload)
 }
 
+/** Answers the one question that a page's bridge asks before its scripts run. Other pages get nothing. */
+export const giveEndpoints = (endpoints: EndpointRecord) =>
+  ipcMain.on(endpointsChannel, (event) => {
+    event.returnValue = mayAsk(event.senderFrame) ? endpoints : null
+  })
+
 /** Only the application's own pages may ask, not the frames in them nor a site that a window went on to. */
+const mayAsk = (frame: WebFrameMain | null) => frame !== null && !frame.parent && isApplicationPage(frame.url)
+
 function check(
   channel: string,
   schema: v.GenericSchema,
   { senderFrame }: IpcMainEvent | IpcMainInvokeEvent,
   sent: unknown,
 ): { refusal?: string; payload?: unknown } {
-  if (!senderFrame || senderFrame.parent || !isApplicationPage(senderFrame.url))
-    return refuse(`"${channel}" is not for ${senderFrame?.url ?? 'a page that has gone'}`)
+  if (!mayAsk(senderFrame)) return refuse(`"${channel}" is not for ${senderFrame?.url ?? 'a page that has gone'}`)
   const { success, output, issues } = v.safeParse(schema, sent)
   return success ? { payload: output } : refuse(`"${channel}" was asked with a wrong payload:\n${v.summarize(issues)}`)
 }

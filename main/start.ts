@@ -1,5 +1,77 @@
-import { registerFileDownloads } from './downloads'
+import { join } from 'node:path'
+import { app, type BrowserWindow } from 'electron'
+import { giveEndpoints, hear, tell } from './channels'
+import { keepUserData, watchForCloudPc } from './cloudPc'
+import { registerDownloads, registerFileDownloads } from './downloads'
+import { registerLocalServer } from './localServer'
+import { endpoints, settings } from './settings'
+import { registerSystem } from './system'
 import { registerUpdates } from './updates'
+import { registerChildWindows } from './windows/childWindows'
+import { registerCloudWindow } from './windows/cloudWindow'
+import { registerFormWindows } from './windows/formWindows'
+import { addTray, openMainWindow } from './windows/mainWindow'
+import { addShortcuts, setMenu } from './windows/menu'
+import { mainPage, registerPageScheme, servePages } from './windows/pages'
+import { addAgreements, letPagesRead } from './windows/readableHosts'
+import { openSplash } from './windows/splash'
+import { registerWindowControls } from './windows/windowControls'
 
+/** The start, in its order: what pages may ask, the one running instance, splash, and after two seconds the workbench. */
+const splashTime = 2000
+
+let mainWindow: BrowserWindow | undefined
+/** Where a link that starts the application stands. */
+let lastArgument = process.argv.at(-1)
+
+registerPageScheme()
+// Before anything opens the user data: local storage and the lock below stay where they were first opened.
+keepUserData(settings.cloudPc)
+registerLocalServer(settings.BuiltInServerPort)
+giveEndpoints(endpoints)
+registerWindowControls()
+registerFormWindows()
+registerSystem()
 registerUpdates()
 registerFileDownloads()
+
+// The platform may reorder the arguments of a second start, so that start hands over its own list.
+if (app.requestSingleInstanceLock({ argv: process.argv })) {
+  app.on('second-instance', (_event, _argv, _folder, handedOver) => follow((handedOver as { argv: string[] }).argv))
+  app.on('open-url', (_event, link) => follow([link]))
+  app.on('window-all-closed', () => app.quit())
+  app.on('browser-window-created', () => console.log('window-created'))
+  void app.whenReady().then(start)
+} else app.quit()
+
+function follow(argv: string[]) {
+  if (mainWindow) tell(mainWindow.webContents, 'second-instance', argv)
+  else lastArgument = argv.at(-1)
+}
+
+function start() {
+  servePages(__dirname, process.env.PAGES_FROM)
+  const addresses = [...Object.values(endpoints.production), ...settings.hosts]
+  addresses.filter((address) => URL.canParse(address)).forEach(letPagesRead)
+  hear('task-service', letPagesRead)
+  addAgreements()
+
+  const splash = openSplash()
+  setTimeout(() => openWorkbench(splash), splashTime)
+}
+
+function openWorkbench(splash: BrowserWindow) {
+  const window = openMainWindow(mainPage(lastArgument))
+  mainWindow = window
+  registerChildWindows(window)
+  registerCloudWindow()
+  setMenu()
+  window.once('ready-to-show', () => {
+    window.show()
+    if (!splash.isDestroyed()) splash.destroy()
+  })
+  addShortcuts()
+  addTray(window, join(__dirname, 'static', '256x256.png'))
+  watchForCloudPc(window, settings.cloudPc)
+  registerDownloads(window)
+}

@@ -1,0 +1,28 @@
+import { execFile } from 'node:child_process'
+import { join } from 'node:path'
+import { answer } from '../channels'
+
+export const registerNircmd = () =>
+  answer('execute-nircmd', (line) => {
+    const program = join(process.resourcesPath, 'nircmd.exe')
+    console.log(program)
+    return runNircmd(program, line)
+  })
+
+/** The utility's verbs that start programs, or further lines of its own that could. Pages have no use for them. */
+const starting =
+  /^"?(exec|elevate|runas|shexec|script|paramsfile|loop|cmdwait|remote|multiremote|qboxcom|cmdshortcut|regsvr)/i
+
+/** Runs the window utility without a shell: the line reaches it unchanged. Gives what it printed. */
+export function runNircmd(program: string, line: string) {
+  if (line.split(/\s+/).some((word) => starting.test(word))) throw new Error('NirCmd 执行失败: 不允许启动程序')
+  return new Promise<string>((resolve, reject) => {
+    const options = { windowsHide: true, windowsVerbatimArguments: true }
+    execFile(program, [line], options, (error, printed, complaint) => {
+      if (!error) resolve(printed)
+      else if (typeof error.code === 'number')
+        reject(new Error(`NirCmd 执行失败: ${complaint || `退出码 ${error.code}`}`))
+      else reject(error)
+    })
+  })
+}

@@ -1,0 +1,61 @@
+import type { BrowserWindow, WebContents } from 'electron'
+import type { CheckedRequest } from '#contract/channels'
+import { answer, hear, tell } from '../channels'
+import { markCloudWindow } from './cloudWindow'
+import { isWebAddress } from './navigation'
+import { screenPage } from './pages'
+import { pageWindow } from './pageWindow'
+
+type Request = Omit<CheckedRequest<'open-new-win'>, 'yun'>
+
+/** The windows that screens open beside the main window: one for each requested address. */
+const windows = new Map<string, BrowserWindow>()
+let latest: BrowserWindow | undefined
+
+export function registerChildWindows({ webContents: mainPage }: BrowserWindow) {
+  answer('open-new-win', ({ yun, ...request }) => {
+    const open = windows.get(request.url)
+    if (open) bringBack(open, request, mainPage)
+    const window = open ?? openChildWindow(request, mainPage)
+    if (yun) markCloudWindow(window)
+  })
+  hear('setFullScreen', (full) => latest?.setFullScreen(full))
+  hear('close-all-child-window', closeChildWindows)
+}
+
+export function closeChildWindows() {
+  for (const window of windows.values()) window.close()
+  windows.clear()
+}
+
+function bringBack(window: BrowserWindow, { params }: Request, mainPage: WebContents) {
+  if (window.isMinimized()) window.restore()
+  window.focus()
+  if (params) tell(window.webContents, 'new-window-message', params)
+  tell(mainPage, 'new-window-loaded')
+}
+
+function openChildWindow({ url, type, params, sendData, ...options }: Request, mainPage: WebContents) {
+  const site = type === 'external'
+  if (site && !isWebAddress(url)) throw new Error(`Not the address of a site: ${url}`)
+  const window = site ? pageWindow('site', url, options) : pageWindow('application', screenPage(url), options)
+  const page = window.webContents
+  windows.set(url, window)
+  latest = window
+
+  window.once('ready-to-show', () => window.show())
+  page.once('did-finish-load', () => {
+    // Once more, past the cache. Only then is there a page that stays, and can take its start data.
+    page.once('did-finish-load', () => tell(page, 'send-data', sendData))
+    page.reloadIgnoringCache()
+  })
+  page.on('did-finish-load', () => {
+    if (params) tell(page, 'new-window-message', params)
+    tell(mainPage, 'new-window-loaded', { id: window.id })
+  })
+  window.on('closed', () => {
+    if (windows.get(url) === window) windows.delete(url)
+    if (latest === window) latest = undefined
+  })
+  return window
+}

@@ -1,0 +1,47 @@
+import { arch, release, type } from 'node:os'
+import { app, BrowserWindow, dialog, globalShortcut, Menu } from 'electron'
+
+/** Frameless windows show no menu, but its shortcuts work in all of them. */
+export const setMenu = () =>
+  Menu.setApplicationMenu(
+    Menu.buildFromTemplate([
+      {
+        label: '设置',
+        submenu: [
+          { label: '快速重启', accelerator: 'F5', role: 'reload' },
+          { label: '退出', accelerator: 'CmdOrCtrl+F4', role: 'close' },
+        ],
+      },
+      {
+        label: '编辑',
+        submenu: [
+          { label: '撤销', accelerator: 'CmdOrCtrl+Z', role: 'undo' },
+          { label: '重做', accelerator: 'Shift+CmdOrCtrl+Z', role: 'redo' },
+          { label: '剪切', accelerator: 'CmdOrCtrl+X', role: 'cut' },
+          { label: '复制', accelerator: 'CmdOrCtrl+C', role: 'copy' },
+          { label: '粘贴', accelerator: 'CmdOrCtrl+V', role: 'paste' },
+        ],
+      },
+      { label: '帮助', submenu: [{ label: '关于', click: () => void showAbout() }] },
+    ]),
+  )
+
+const showAbout = () =>
+  dialog.showMessageBox({
+    type: 'info',
+    title: '关于',
+    message: '本软件基于 Electron 构建',
+    detail: [
+      `版本信息：${app.getVersion()}`,
+      `引擎版本：${process.versions.v8}`,
+      `当前系统：${type()} ${arch()} ${release()}`,
+    ].join('\n'),
+    buttons: ['查看github', '确定'],
+    noLink: true,
+  })
+
+/** Wherever the keyboard is: they act on the application's focused window, if one has the focus. */
+export function addShortcuts() {
+  for (const keys of ['ctrl+f12', 'CommandOrControl+Shift+i'])
+    globalShortcut.register(keys, () => BrowserWindow.getFocusedWindow()?.webContents.openDevTools())
+}

@@ -1,0 +1,38 @@
+import { shell, type WebContents } from 'electron'
+import { isApplicationPage } from './pages'
+
+export const isWebAddress = (address: string) => /^https?:\/\//i.test(address)
+
+/** Application pages have the bridge, so their windows go nowhere else; links out of them open in the browser. */
+export function stayInside(page: WebContents) {
+  goOnlyTo(isApplicationPage, page)
+  openLinksInBrowser(page)
+}
+
+/** A payment begins on an application page and goes on at the provider's site. */
+export function goOnToSites(page: WebContents) {
+  goOnlyTo((address) => isApplicationPage(address) || isWebAddress(address), page)
+  openLinksInBrowser(page)
+}
+
+/** A site of its own behaves as in a browser, further windows included. */
+export function roamSites(page: WebContents) {
+  goOnlyTo(isWebAddress, page)
+  page.setWindowOpenHandler(({ url }) => ({ action: isWebAddress(url) ? 'allow' : 'deny' }))
+  page.on('did-create-window', ({ webContents }) => roamSites(webContents))
+}
+
+function goOnlyTo(allowed: (address: string) => boolean, page: WebContents) {
+  page.on('will-navigate', (event) => {
+    if (allowed(event.url)) return
+    event.preventDefault()
+    console.error(`A page may not go on to ${event.url}`)
+  })
+}
+
+function openLinksInBrowser(page: WebContents) {
+  page.setWindowOpenHandler(({ url }) => {
+    if (isWebAddress(url)) void shell.openExternal(url)
+    return { action: 'deny' }
+  })
+}

@@ -1,0 +1,45 @@
+import { join } from 'node:path'
+import { BrowserWindow, type BrowserWindowConstructorOptions, type WebContents } from 'electron'
+import { goOnToSites, roamSites, stayInside } from './navigation'
+
+interface Kind {
+  /** Whether the page can talk to the main process. */
+  bridge: boolean
+  /** Where the page may go. */
+  confine: (page: WebContents) => void
+}
+
+const kinds = {
+  application: { bridge: true, confine: stayInside },
+  payment: { bridge: true, confine: goOnToSites },
+  site: { bridge: false, confine: roamSites },
+  splash: { bridge: false, confine: stayInside },
+} satisfies Record<string, Kind>
+
+interface Options extends Omit<BrowserWindowConstructorOptions, 'webPreferences'> {
+  /** Embedded web views are allowed. */
+  webview?: boolean
+}
+
+/** Makes every window of the application and loads its page, which is kept apart from the system and sandboxed. */
+export function pageWindow(kind: keyof typeof kinds, address: string, { webview, ...options }: Options) {
+  const { bridge, confine }: Kind = kinds[kind]
+  const window = new BrowserWindow({
+    autoHideMenuBar: true,
+    ...options,
+    webPreferences: {
+      sandbox: true,
+      contextIsolation: true,
+      ...(bridge && {
+        preload: join(__dirname, 'preload.cjs'),
+        webviewTag: webview,
+        experimentalFeatures: true,
+        scrollBounce: process.platform === 'darwin',
+      }),
+    },
+  })
+  confine(window.webContents)
+  // A load that another one overtakes counts as failed.
+  window.loadURL(address).catch((error: Error) => console.error(error.message))
+  return window
+}
