@@ -1,0 +1,115 @@
+import type { ContactEntry } from './chat'
+
+/** An entry of a project's materials (type 0), attachments (1) or album (2). */
+export interface ProjectFile {
+  name: string
+  url: string
+  type: 0 | 1 | 2
+  check?: boolean
+  id?: number
+  dmId?: number | string
+  dmClass?: string
+  format?: string
+  isVideo?: boolean
+  videoCoverUrl?: string
+}
+
+/** A collaborator, taken over from the address book. */
+export interface ProjectMember extends ContactEntry {
+  viewName?: string
+  headPic?: string
+}
+
+/** What design projects and show flats have in common. */
+interface AnyProject {
+  id: number
+  /** The number that people know it by; that of a reference scheme has three parts, others have two. */
+  code: string
+  name: string
+  coverImageUrl: string
+  /** Version of the companion client that it belongs to. */
+  version: string
+  description: string
+  area: number
+  provinceCode?: number
+  cityCode?: number
+  areaCode?: number
+  geoId?: number
+  geoName: string
+  detailAddress: string
+  houseId?: number
+  houseName?: string
+  houseTypeId?: number
+  houseTypeName?: string
+  style: string
+  /** The owner. */
+  lxuUid: number
+  createUser: string
+  realName: string
+  orgName?: string
+  assistList: ProjectMember[]
+  projectAssistsIds: number[]
+  materialList: ProjectFile[]
+  attachmentList: ProjectFile[]
+  picList: ProjectFile[]
+  createTime: string
+  updateTime: string
+}
+
+/** A design project: its id is at most 1,000,000. */
+export interface Project extends AnyProject {
+  /** 1 to 10 are kinds of homes, 0 is "other", 11 a scene service. */
+  type: number
+  /** 0 draft, 1 in progress, 2 closed. */
+  status: number
+  /** Its place in the list at hand; larger values stand earlier. */
+  sort?: number
+  projectProperty: string
+  purchasePredictTime: string
+  /** 0: made for another user and not delivered yet. 2: the copy that stays with its maker. */
+  deliveryStatus: number | null
+  originallyDeliveryLxuId?: number
+  imGroupId?: string
+  buildingId?: number
+  roomId?: number
+  /** The client's page of this project, and whether it was seen on the desktop. */
+  coDProjectHome?: { id: number; lxuUid: number; readFlagPc: boolean }
+  isShowTask: boolean
+}
+
+/** A digital show flat of an estate: its id is above 1,000,000. */
+export interface ShowFlatProject extends AnyProject {
+  /** 0 draft, 1 in design, 2 under review, 3 published, 4 rejected. */
+  status: number
+  decorationStandard?: string
+  designerResponse?: { lxuUid: number; avatar: string; nickname: string }
+}
+
+/** A show flat that was sent to review: 0 waiting, 1 rejected, 2 passed. */
+export interface ShowFlatReview {
+  id: number
+  modeRoomId: number
+  modeRoomName: string
+  houseName: string
+  houseTypeName: string
+  code: string
+  status: 0 | 1 | 2
+  createTime: string
+  auditTime?: string
+  remark?: string
+}
+
+/** The kinds of design projects, by their `type`. */
+export const projectTypes = [
+  '其他',
+  '单身公寓',
+  'LOFT',
+  '普通住宅',
+  '大平层',
+  '别墅',
+  '排屋',
+  '自建房',
+  '叠墅',
+  '楼盘数字板房',
+  '展厅',
+] as const
