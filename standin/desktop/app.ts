@@ -39,6 +39,7 @@ class App extends EventEmitter {
   #name?: string
   #ready: Promise<void> | undefined
   #isReady = true
+  #badgeCount = 0
   #quitting = false
   #ended = false
   #end: (code: number) => void = () => {}
@@ -141,7 +142,14 @@ class App extends EventEmitter {
 
   setAppUserModelId(_id: string) {}
 
-  focus() {}
+  getBadgeCount() {
+    return this.#badgeCount
+  }
+
+  setBadgeCount(count = 0) {
+    this.#badgeCount = count
+    return true
+  }
 
   /** Ends once every window has agreed to close. */
   quit() {

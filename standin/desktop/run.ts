@@ -8,6 +8,7 @@ import { ChromiumHost } from './browser/chromiumHost'
 import { findBrowser } from './browser/findBrowser'
 import { display } from './browser/host'
 import * as electron from './electron'
+import { guard } from './missing'
 import { pageServer } from './pages/server'
 
 /**
@@ -21,9 +22,14 @@ const folder = resolve(args[folderIndex] ?? '.')
 const isDriven = args.includes('--remote-debugging-port=0')
 const { version } = require('electron/package.json') as { version: string }
 
+/** Modules that are missing here fail with a clear sentence too. */
+const offered = new Proxy<Record<string, unknown>>(electron, {
+  get: (modules, name: string) => modules[name] ?? (/^[a-zA-Z]+$/.test(name) ? guard(name, {}) : undefined),
+})
+
 const modules = Module as unknown as { _load: (name: string, ...rest: unknown[]) => unknown }
 const load = modules._load
-modules._load = (name, ...rest) => (/^electron(\/(main|common))?$/.test(name) ? electron : load(name, ...rest))
+modules._load = (name, ...rest) => (/^electron(\/(main|common))?$/.test(name) ? offered : load(name, ...rest))
 
 Object.defineProperty(process, 'versions', { value: { ...process.versions, electron: version } })
 Object.assign(process, { type: 'browser', defaultApp: true, resourcesPath: join(folder, 'resources') })

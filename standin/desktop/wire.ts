@@ -1,4 +1,5 @@
 import { Packr } from 'msgpackr'
+import type { Drawing } from './drawings'
 
 /** What a page's script tells this program. `number` keeps the order, whichever road a message takes. */
 export type FromPage = { number: number } & (
@@ -16,8 +17,8 @@ export type ToPage =
   | { kind: 'answer'; id: number; value?: unknown; failure?: string }
   /** The combinations that the page leaves to the application. */
   | { kind: 'keys'; keys: string[] }
-  /** Draws something that the system would show: a dialog, a notice, the tray. */
-  | { kind: 'draw'; id: number; what: string; options: unknown }
+  | { kind: 'draw'; id: number; what: Drawing; options: unknown }
+  | { kind: 'erase'; id: number }
 
 const packr = new Packr({ structuredClone: true, moreTypes: true })
 

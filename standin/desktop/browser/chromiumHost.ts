@@ -15,12 +15,14 @@ export class ChromiumHost implements Host {
   readonly #panes = new Map<string, ChromiumPane>()
   /** What the browser's own frame takes of a window. */
   readonly #border = { width: 0, height: 0 }
+  readonly isWatched: boolean
   #openings: Promise<unknown> = Promise.resolve()
 
   constructor(
     readonly chromium: Chromium,
     readonly headless: boolean,
   ) {
+    this.isWatched = !headless
     const { browser } = chromium
     browser.on('Target.targetDestroyed', ({ targetId }) => this.#forget(targetId))
     browser.on('Target.targetCreated', ({ targetInfo }) => this.#openedByPage(targetInfo))

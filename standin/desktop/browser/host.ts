@@ -39,6 +39,8 @@ export interface Pane {
 
 /** What shows the windows: a browser of this program's own, or the tabs of any other. */
 export interface Host {
+  /** Somebody may sit before the screen. */
+  readonly isWatched: boolean
   open(address: string, frame: Frame, viewer: Viewer): Promise<Pane>
   end(): Promise<void>
 }

@@ -37,8 +37,8 @@ const roles: { [R in Role]?: RoleAction } = {
 
 export class MenuItem {
   readonly label: string
-  readonly role: Role | undefined
-  readonly accelerator: string | undefined
+  readonly role: Electron.MenuItem['role']
+  readonly accelerator: string | null
   readonly submenu: Menu | undefined
   readonly type: NonNullable<Template['type']>
   readonly id: string
@@ -50,8 +50,8 @@ export class MenuItem {
   constructor(options: Template) {
     const { submenu, role } = options
     this.label = options.label ?? role ?? ''
-    this.role = role
-    this.accelerator = options.accelerator ?? (role && roles[role]?.accelerator)
+    this.role = role as typeof this.role
+    this.accelerator = options.accelerator ?? (role && roles[role]?.accelerator) ?? null
     this.submenu = Array.isArray(submenu) ? Menu.buildFromTemplate(submenu) : (submenu as Menu | undefined)
     this.type = options.type ?? (submenu ? 'submenu' : 'normal')
     this.id = options.id ?? ''

@@ -1,4 +1,5 @@
 import { contextBridge, isolated } from './contextBridge'
+import { drawForSystem } from './draw'
 import { hearKeys } from './keys'
 import { ipcRenderer, report } from './link'
 
@@ -22,6 +23,7 @@ export function run(process: object, preload: Preload) {
   preload(require, module, module.exports, process, own, own, own)
   follow()
   hearKeys()
+  drawForSystem()
 }
 
 /** Tells how far the page has come. */

@@ -46,7 +46,11 @@ export class BrowserWindow extends EventEmitter {
         painted: () => this.#frame.visible || this.emit('ready-to-show'),
         touched: () => this.#takeFocus(),
         pressed: (key) => keys.press(key, this),
-        opens: (url, options) => void new BrowserWindow(options).loadURL(url),
+        opens(url, options) {
+          const window = new BrowserWindow(options)
+          void window.loadURL(url)
+          return window
+        },
         stays: () => this.#stays(),
         gone: () => this.#gone(),
       },
@@ -269,6 +273,16 @@ export class BrowserWindow extends EventEmitter {
   setTitle(title: string) {
     this.#title = title
   }
+
+  setSkipTaskbar(skip: boolean) {
+    this.#options.skipTaskbar = skip
+  }
+
+  /** There is no taskbar entry to show it on. */
+  setProgressBar(_share: number) {}
+
+  /** No window has a menu bar. */
+  setMenuBarVisibility(_visible: boolean) {}
 
   #place() {
     this.webContents.act((pane) => pane.place(this.#frame))

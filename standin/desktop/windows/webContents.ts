@@ -4,12 +4,14 @@ import { join, resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { PreventableEvent } from '../app'
 import { display, type Frame, type Pane } from '../browser/host'
+import { session } from '../downloads/session'
+import type { Drawing, Drawings } from '../drawings'
 import { deliver } from '../ipcMain'
 import { keys } from '../menu/keys'
 import { guard } from '../missing'
-import { PageLink } from '../pages/pageLink'
+import { type Heard, PageLink } from '../pages/pageLink'
 import { pageServer } from '../pages/server'
-import type { FromPage, PageEvent } from '../wire'
+import type { PageEvent } from '../wire'
 
 /** The window around a page. */
 export interface Owner {
@@ -19,7 +21,7 @@ export interface Owner {
   touched(): void
   pressed(accelerator: string): void
   /** The page wants a further window, and may have it. */
-  opens(url: string, options?: Electron.BrowserWindowConstructorOptions): void
+  opens(url: string, options?: Electron.BrowserWindowConstructorOptions): object
   /** The page refused to be closed. */
   stays(): void
   gone(): void
@@ -30,6 +32,7 @@ type LoadOptions = { query?: Record<string, string>; search?: string; hash?: str
 
 const all = new Map<number, WebContents>()
 let lastId = 0
+let lastDrawing = 0
 
 export class WebContents extends EventEmitter {
   readonly id = ++lastId
@@ -135,12 +138,26 @@ export class WebContents extends EventEmitter {
     this.#link?.tell({ kind: 'message', channel, args })
   }
 
+  /** Lets the page draw what the system would show. Gives nothing when the page goes meanwhile. */
+  draw<D extends Drawing>(what: D, options: Drawings[D]['options']) {
+    const id = ++lastDrawing
+    const link = this.#link
+    const result = link?.draw(id, what, options) ?? Promise.resolve()
+    return { result: result as Promise<Drawings[D]['result']>, erase: () => link?.tell({ kind: 'erase', id }) }
+  }
+
   setWindowOpenHandler(handler: OpenHandler) {
     this.#openHandler = handler
   }
 
   async executeJavaScript(code: string): Promise<unknown> {
     return (await this.pane)?.run(code)
+  }
+
+  readonly session = session.defaultSession
+
+  downloadURL(url: string) {
+    this.session.download(url, this)
   }
 
   openDevTools() {
@@ -183,7 +200,8 @@ export class WebContents extends EventEmitter {
         referrer: { url: '', policy: 'default' as const },
       }
       const answer = this.#openHandler(details)
-      if (answer.action === 'allow') this.#owner.opens(url, answer.overrideBrowserWindowOptions)
+      if (answer.action === 'allow')
+        this.emit('did-create-window', this.#owner.opens(url, answer.overrideBrowserWindowOptions), details)
     },
     stays: () => this.#owner.stays(),
     gone: () => this.#owner.gone(),
@@ -199,7 +217,7 @@ export class WebContents extends EventEmitter {
     return link
   }
 
-  #hear(message: FromPage, link: PageLink) {
+  #hear(message: Heard, link: PageLink) {
     if (message.kind === 'event') {
       link.url = pageServer.urlOf(message.url)
       if (message.name === 'start') {
@@ -208,7 +226,7 @@ export class WebContents extends EventEmitter {
       }
       if (link === this.#link) this.#happened(message.name, link.url, message.title)
     } else if (message.kind === 'key') this.#owner.pressed(message.accelerator)
-    else if (message.kind !== 'drawn') deliver(message, this, link)
+    else deliver(message, this, link)
   }
 
   #startLoading() {

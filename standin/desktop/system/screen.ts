@@ -1,0 +1,38 @@
+import { EventEmitter } from 'node:events'
+import { guard } from '../missing'
+
+const whole = { x: 0, y: 0, width: 1920, height: 1080 }
+
+class Screen extends EventEmitter {
+  #bounds = whole
+  #workArea = whole
+  #scaleFactor = 1
+
+  /** As the first page sees it. */
+  measured({ bounds, workArea, scaleFactor }: Pick<Electron.Display, 'bounds' | 'workArea' | 'scaleFactor'>) {
+    this.#bounds = bounds
+    this.#workArea = workArea
+    this.#scaleFactor = scaleFactor
+  }
+
+  getPrimaryDisplay() {
+    const size = ({ width, height }: Electron.Rectangle) => ({ width, height })
+    return guard('Display', {
+      id: 1,
+      bounds: this.#bounds,
+      size: size(this.#bounds),
+      workArea: this.#workArea,
+      workAreaSize: size(this.#workArea),
+      scaleFactor: this.#scaleFactor,
+      displayFrequency: 60,
+      rotation: 0,
+    })
+  }
+
+  getAllDisplays() {
+    return [this.getPrimaryDisplay()]
+  }
+}
+guard('screen', Screen.prototype)
+
+export const screen = new Screen()

@@ -1,0 +1,64 @@
+import { EventEmitter } from 'node:events'
+import { app } from '../app'
+import { display } from '../browser/host'
+import type { Menu } from '../menu/menu'
+import { guard } from '../missing'
+import type { BrowserWindow } from '../windows/browserWindow'
+import { nativeImage } from './nativeImage'
+
+const trays = new Set<Tray>()
+
+/** The system's tray is out of reach: its icon and menu stand in for a window for as long as that is hidden. */
+export class Tray extends EventEmitter {
+  #tip = ''
+  #menu: Menu | null = null
+  #icon = ''
+
+  constructor(image: string | ReturnType<typeof nativeImage.createEmpty>) {
+    super()
+    this.setImage(image)
+    trays.add(this)
+  }
+
+  setImage(image: string | ReturnType<typeof nativeImage.createEmpty>) {
+    this.#icon = (typeof image === 'string' ? nativeImage.createFromPath(image) : image).toDataURL()
+  }
+
+  setToolTip(tip: string) {
+    this.#tip = tip
+  }
+
+  setContextMenu(menu: Menu | null) {
+    this.#menu = menu
+  }
+
+  isDestroyed() {
+    return !trays.has(this)
+  }
+
+  destroy() {
+    trays.delete(this)
+  }
+
+  /** Until the window is shown again. */
+  async standInFor(window: BrowserWindow) {
+    while (!window.isVisible() && !this.isDestroyed()) {
+      const items = this.#menu?.items ?? []
+      const options = { icon: this.#icon, tip: this.#tip, items: items.map(({ label }) => label) }
+      const drawing = window.webContents.draw('tray', options)
+      window.once('show', drawing.erase)
+      const used = await drawing.result
+      if (!used) return
+      if (used.item === undefined) this.emit('click', {}, {}, {})
+      else items[used.item]?.click({}, window)
+    }
+  }
+}
+guard('Tray', Tray.prototype)
+
+app.on('browser-window-created', (_event, window: BrowserWindow) => {
+  window.on('hide', () => {
+    const [tray] = trays
+    if (display.host?.isWatched) void tray?.standInFor(window)
+  })
+})
