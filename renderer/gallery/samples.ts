@@ -37,3 +37,19 @@ export const service = {
   loading: () => new Promise<undefined>(() => {}),
 }
 export type State = keyof typeof service
+
+const answer = async () => {
+  await new Promise((done) => setTimeout(done, 400))
+  return { code: 200 }
+}
+export function saveFlat({ name }: { name: string }) {
+  // The first name of the list is taken, as a service would say it.
+  return name === flats[0]!.name ? Promise.resolve({ code: 198, message: '名称已存在' }) : answer()
+}
+export async function removeFlat(id: number) {
+  flats.splice(
+    flats.findIndex((flat) => flat.id === id),
+    1,
+  )
+  return answer()
+}

@@ -1,0 +1,20 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest'
+import { cleanHtml } from './cleanHtml'
+
+test.each([
+  ['a script', '<p>正文<script>steal()</script></p>', '<p>正文</p>'],
+  ['an event handler', '<img src="a.png" onerror="steal()">', '<img src="a.png">'],
+  ['a form', '<form action="//x"><input name="pwd">密码</form>', '密码'],
+  [
+    'an address that runs',
+    '<a href="javascript:steal()">看</a>',
+    '<a target="_blank" rel="noopener noreferrer">看</a>',
+  ],
+  ['a foreign page', '<iframe src="//x"></iframe>后', '后'],
+])('%s is taken out of HTML', (_, html, clean) => expect(cleanHtml(html)).toBe(clean))
+
+test('text, pictures and videos stay as they were written', () => {
+  const html = '<p style="color: red">沙发</p><video controls="" poster="a.png" src="a.mp4" width="50%"></video>'
+  expect(cleanHtml(html)).toBe(html)
+})

@@ -1,0 +1,61 @@
+// @vitest-environment jsdom
+import { createApp } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { ask, toast } from '@/core/prompts'
+import { useForm } from './useForm'
+
+vi.mock('@/core/prompts', () => ({ ask: vi.fn(), toast: vi.fn() }))
+
+const address = { name: '', phone: '' }
+function form(options: Partial<Parameters<typeof useForm<typeof address, unknown>>[0]>) {
+  let made!: ReturnType<typeof useForm<typeof address, unknown>>
+  const setup = () => {
+    made = useForm({ fields: address, save: async () => ({ code: 200 }), ...options })
+    return () => null
+  }
+  createApp({ setup }).mount(document.createElement('div'))
+  return made
+}
+
+test('a refused save tells the reason, keeps what was typed, and can be repeated', async () => {
+  const save = vi.fn(async () => ({ code: 200 }))
+  const address = form({ save, done: '保存成功', failed: '保存失败' })
+  address.fields.name = '陈思远'
+  expect(address.changed).toBe(true)
+
+  save.mockResolvedValueOnce({ code: 198, message: '手机号已存在' } as never)
+  expect(await address.submit()).toBeUndefined()
+  expect(toast).toHaveBeenLastCalledWith('error', '手机号已存在')
+  save.mockRejectedValueOnce(new Error('offline'))
+  await address.submit()
+  expect(toast).toHaveBeenLastCalledWith('error', '保存失败')
+  expect(address).toMatchObject({ changed: true, state: 'ready', fields: { name: '陈思远' } })
+
+  await Promise.all([address.submit(), address.submit()])
+  expect(save).toHaveBeenCalledTimes(3)
+  expect(toast).toHaveBeenLastCalledWith('success', '保存成功')
+  expect(address.changed).toBe(false)
+})
+
+test('a record that could not be loaded cannot be overwritten', async () => {
+  const save = vi.fn()
+  const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ name: '林晓薇' })
+  const address = form({ load, save })
+  await address.submit()
+  await vi.waitFor(() => expect(address.state).toBe('failed'))
+  await address.submit()
+  expect(save).not.toHaveBeenCalled()
+  await address.load()
+  expect(address).toMatchObject({ state: 'ready', changed: false, fields: { name: '林晓薇', phone: '' } })
+})
+
+test('leaving asks only when something would be lost', async () => {
+  const close = vi.fn()
+  const address = form({})
+  await address.leave(close)
+  expect(close).toHaveBeenCalledOnce()
+  address.fields.phone = '138'
+  vi.mocked(ask).mockResolvedValueOnce(false)
+  await address.leave(close)
+  expect(close).toHaveBeenCalledOnce()
+})
