@@ -1,3 +1,4 @@
+import { tell } from '@/core/desktop'
 import { service, type Id } from '@/core/operation'
 import { request, type ApiResponse } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -100,6 +101,7 @@ export async function taskByDProID({ DProID }: { DProID: Id }): Promise<ApiRespo
     if (!answer) return undefined
     if (!answer.message?.startsWith('http')) throw new Error('The project service named no task service.')
     taskService = answer.message as `http${string}`
+    tell('task-service', taskService)
   }
   // The address ends where the id begins, be it with a slash or a query.
   return request({ method: 'GET', base: `${taskService}${encodeURIComponent(DProID)}`, path: '' })

@@ -1,0 +1,78 @@
+// @vitest-environment jsdom
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { DesktopBridge } from '#contract/bridge'
+import { service } from './operation'
+import { toast } from './prompts'
+import { endRunningCalls, request, useSignIn } from './request'
+import { storage } from './storage'
+import { recordingServices } from './testing/recordingServices'
+
+vi.mock('./prompts')
+
+const expired = vi.fn()
+const wanted = service('homeUrl')
+let services: Awaited<ReturnType<typeof recordingServices>>
+
+beforeAll(async () => {
+  // Every call says what it wants to be answered.
+  services = await recordingServices(({ body }) => JSON.parse(body || '{}'))
+  window.desktop = { endpoints: services.endpoints } as DesktopBridge
+  useSignIn({ authorize: async () => {}, expired })
+})
+afterAll(() => services.close())
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.spyOn(console, 'error').mockReturnValue()
+})
+
+test.each([
+  [{ code: 200, message: 'fine' }, 'passes', []],
+  [{ code: 198, message: 'for the caller' }, 'passes', []],
+  [{ code: 500, message: '查无此项目' }, 'passes', []],
+  [{ code: 500, message: 'refused' }, 'is refused', ['refused']],
+  [{ code: 500 }, 'is refused', []],
+  [{ code: 401, message: 'expired' }, 'is refused', ['expired']],
+])('the answer %o %s', async (body, fate, told) => {
+  await expect(wanted.post('/x')({ body })).resolves.toEqual(fate === 'passes' ? body : undefined)
+  expect(vi.mocked(toast).mock.calls).toEqual(told.map((text) => ['error', text]))
+  expect(expired).toHaveBeenCalledTimes(body.code === 401 ? 1 : 0)
+})
+
+test('a caller that reads the codes itself gets them, and nobody else speaks', async () => {
+  const body = { code: 401, message: 'refused' }
+  await expect(wanted.post('/x', { showAllResponse: true })({ body })).resolves.toEqual(body)
+  expect(toast).not.toHaveBeenCalled()
+  expect(expired).not.toHaveBeenCalled()
+})
+
+test.each([
+  [{ status: 500, body: { message: 'out of order' } }, 'out of order'],
+  [{ status: 400, body: 'User not exists' }, 'Request failed with status code 400'],
+])('a failed transfer (%o) fails with its body, told unless the caller does that', async (answer, message) => {
+  await expect(wanted.post('/x', { isNoError: true })(answer)).rejects.toMatchObject({ message, body: answer.body })
+  expect(toast).not.toHaveBeenCalled()
+  await expect(wanted.post('/x')(answer)).rejects.toMatchObject({ message, body: answer.body })
+  expect(toast).toHaveBeenCalledWith('error', message)
+})
+
+test('signing out ends what is under way, without a word', async () => {
+  const call = wanted.post('/x')({ body: { code: 200 } })
+  endRunningCalls()
+  await expect(call).rejects.toThrow('canceled')
+  expect(toast).not.toHaveBeenCalled()
+  await expect(wanted.post('/x')({ body: { code: 200 } })).resolves.toEqual({ code: 200 })
+})
+
+test("the platform's services learn who calls in what role, outside ones don't", async () => {
+  storage.setText('cookie', 'im')
+  storage.setRecord('role', { role: 'DESIGNER', orgId: 7 } as never)
+  const seen = async (base: Parameters<typeof request>[0]['base']) => {
+    await request({ method: 'GET', base, path: '/x', isNoError: true, showAllResponse: true })
+    const { role, authcookie, rong_auth_cookie } = services.calls.at(-1)!.headers
+    return { role, authcookie, rong_auth_cookie }
+  }
+  expect(await seen('homeUrl')).toEqual({ role: 'DESIGNER,7', rong_auth_cookie: 'im' })
+  expect(await seen('mode_room')).toEqual({ role: 'DESIGNER,7', authcookie: 'im' })
+  expect(await seen('launch_url')).toEqual({})
+  expect(await seen(services.endpoints.production.IM as 'http://tasks')).toEqual({})
+})

@@ -1,0 +1,145 @@
+// @vitest-environment jsdom
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { DesktopBridge } from '#contract/bridge'
+import { toast } from '@/core/prompts'
+import { storage } from '@/core/storage'
+import { recordingServices } from '@/core/testing/recordingServices'
+import { hotWords } from '@/services/buyerMallApi'
+import { cityListTree } from '@/services/dictApi'
+import { payment } from '@/services/rechargeApi'
+import { findTagsByCate } from '@/services/storeGoodsApi'
+import { connectTokens } from './tokens'
+
+vi.mock('@/core/prompts')
+
+const hour = 3600
+const lasting = (seconds: number, name = 'old') =>
+  `${name}.${btoa(JSON.stringify({ exp: Math.floor(Date.now() / 1000) + seconds }))}.x`
+const pair = (name: string) => ({
+  body: { code: 200, result: { accessToken: lasting(hour, name), refreshToken: `${name}-refresh` } },
+})
+const refused = { body: { code: 500 } }
+
+let services: Awaited<ReturnType<typeof recordingServices>>
+/** What a path is answered with, when it isn't simply code 200. */
+let answers: Record<string, { status?: number; body: unknown }>
+const session = { keepUser: vi.fn(), expired: vi.fn() }
+
+beforeAll(async () => {
+  services = await recordingServices(({ path }) => answers[path] ?? { body: { code: 200 } })
+  const request = async (_: string, text: unknown) => String(text).replace('protected:', '')
+  window.desktop = { endpoints: services.endpoints, request } as DesktopBridge
+  connectTokens(session)
+})
+afterAll(() => services.close())
+beforeEach(() => {
+  localStorage.clear()
+  services.calls.length = 0
+  answers = {}
+  vi.clearAllMocks()
+})
+
+const paths = () => services.calls.map(({ path }) => path)
+const last = () => services.calls.at(-1)!
+
+test('calls that find the same token due renew it once and all go out with the new one', async () => {
+  storage.setText('accessToken', lasting(60))
+  storage.setText('refreshToken', 'due')
+  answers['/buyer/passport/member/refresh/due'] = pair('new')
+
+  await Promise.all([hotWords(), hotWords(), hotWords()])
+
+  expect(paths()).toEqual(['/buyer/passport/member/refresh/due', ...Array(3).fill('/buyer/goods/goods/hot-words')])
+  expect(services.calls.slice(1).map(({ headers }) => headers.accesstoken)).toEqual(
+    Array(3).fill(storage.text('accessToken')),
+  )
+  expect(storage.text('accessToken')).toMatch(/^new/)
+  expect(storage.text('refreshToken')).toBe('new-refresh')
+})
+
+test('a buyer whose renewal is refused signs in again', async () => {
+  storage.setText('accessToken', lasting(60))
+  storage.setText('refreshToken', 'due')
+  storage.setText('cookie', 'im')
+  answers['/buyer/passport/member/refresh/due'] = refused
+  answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('new')
+
+  await hotWords()
+
+  expect(paths().slice(0, 2)).toEqual(['/buyer/passport/member/refresh/due', '/buyer/lxu/checkMemberAndAutoLogin'])
+  expect(services.calls[1]!.headers.authcookie).toBe('im')
+  expect(last().headers).toMatchObject({ accesstoken: storage.text('accessToken') })
+  expect(last().headers).not.toHaveProperty('rong_auth_cookie')
+})
+
+test('a renewal that fails holds nobody up', async () => {
+  storage.setText('access_Token', lasting(60))
+  answers['/store/lxu/storeLogin'] = { status: 500, body: {} }
+  answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('new')
+
+  await Promise.all([findTagsByCate(), findTagsByCate()])
+  await hotWords()
+
+  expect(last().headers.accesstoken).toMatch(/^new/)
+})
+
+test("a seller's first token comes with the sign-in only, a manager's when it is needed", async () => {
+  answers['/manager/lxu/managerLogin'] = pair('manager')
+  storage.setText('AuthoriZation', 'signed-in')
+  storage.setText('lxuUid', 12)
+
+  await payment()
+  expect(paths()).toEqual(['/manager/lxu/managerLogin', '/api/front/yue/pay/payment'])
+  expect(last().headers).toMatchObject({
+    accesstoken: storage.text('managerAccessToken'),
+    'authori-zation': 'signed-in',
+    userid: '12',
+  })
+
+  await findTagsByCate()
+  expect(toast).toHaveBeenCalledWith('error', '商城 卖方token 未返回')
+  expect(paths()).toHaveLength(3)
+})
+
+test('a token that nobody can read keeps the call from being sent', async () => {
+  storage.setText('accessToken', 'x.y.z')
+  await expect(hotWords()).rejects.toThrow('character')
+  expect(toast).toHaveBeenCalledOnce()
+  expect(paths()).toEqual([])
+})
+
+const account = (lxuUid: number) => ({
+  body: { code: 200, data: { chooseRole: [{ lxuUid, role: 'DESIGNER', adminToken: lasting(24 * hour, 'new') }] } },
+})
+
+test('the back-office token is renewed half a day ahead, by a new sign-in with the saved form', async () => {
+  storage.setRecord('loginForm', { account: 'lan', pwd: 'protected:secret' })
+  storage.setText('lxuUid', 12)
+  answers['/api/admin/loginForIm'] = account(12)
+
+  storage.setText('article_Token', lasting(13 * hour))
+  await cityListTree()
+  expect(paths()).toEqual(['/api/admin/system/city/list/tree'])
+
+  storage.setText('article_Token', lasting(11 * hour))
+  await cityListTree()
+  expect(JSON.parse(services.calls[1]!.body)).toEqual({ account: 'lan', pwd: 'secret' })
+  expect(last().headers['authori-zation']).toMatch(/^new/)
+  expect(session.keepUser).toHaveBeenCalledWith(expect.objectContaining({ desc: 'DESIGNER' }))
+})
+
+test("another account's saved form changes nothing; once the token has expired, the user signs in again", async () => {
+  storage.setRecord('loginForm', { account: 'somebody else', pwd: 'secret' })
+  storage.setText('lxuUid', 12)
+  answers['/api/admin/loginForIm'] = account(99)
+
+  storage.setText('article_Token', lasting(hour))
+  await cityListTree()
+  expect(last().headers['authori-zation']).toMatch(/^old/)
+  expect(session.keepUser).not.toHaveBeenCalled()
+  expect(session.expired).not.toHaveBeenCalled()
+
+  storage.setText('article_Token', lasting(-1))
+  await cityListTree()
+  expect(session.expired).toHaveBeenCalled()
+})

@@ -1,0 +1,133 @@
+import type { AxiosHeaders } from 'axios'
+import type { LoginUser, TokenPair } from '#contract/records/account'
+import { ask } from '@/core/desktop'
+import { toast } from '@/core/prompts'
+import { useSignIn, type ApiResponse, type Token } from '@/core/request'
+import { storage, type StoredText } from '@/core/storage'
+import { loginForIm, storeLogin } from '@/services/accountImApi'
+import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
+import { managerLogin } from '@/services/goodsAuditApi'
+
+/** A token that expires, and how the next one is had. */
+interface Renewable {
+  stored: StoredText
+  /** Renewed when it lasts for less than so many seconds. */
+  margin: number
+  renew: () => Promise<unknown>
+  /** What the user is told when a sign-in brought none. */
+  missing: string
+  /** Only a sign-in brings the first one. */
+  notFetched?: boolean
+}
+
+const renewable: Record<Exclude<Token, 'login'>, Renewable> = {
+  buyer: { stored: 'accessToken', margin: 120, renew: renewBuyer, missing: '商城 买方token 未返回' },
+  seller: {
+    stored: 'access_Token',
+    margin: 120,
+    renew: async () => keep(await storeLogin(), 'access_Token', 'refresh_Token'),
+    missing: '商城 卖方token 未返回',
+    notFetched: true,
+  },
+  admin: { stored: 'article_Token', margin: 12 * 3600, renew: renewAdmin, missing: 'adminToken 未返回' },
+  manager: {
+    stored: 'managerAccessToken',
+    margin: 120,
+    renew: async () => keep(await managerLogin(), 'managerAccessToken', 'managerRefreshToken'),
+    missing: 'adminToken 未返回',
+  },
+}
+
+interface Session {
+  /** The account's record has come anew. */
+  keepUser: (user: LoginUser) => void
+  /** The user has to sign in again. */
+  expired: () => void
+}
+
+let session: Session
+let renewal: Promise<unknown> | undefined
+
+/** Has the request layer renew tokens, and do what an expired sign-in asks for. */
+export function connectTokens(given: Session) {
+  session = given
+  useSignIn({ authorize, expired: session.expired })
+}
+
+/** One renewal at a time, of whatever token: who finds one under way goes on afterwards with what is stored by then. */
+function renewOnce(renew: () => Promise<unknown>) {
+  renewal ??= renew()
+    .catch(() => undefined)
+    .finally(() => (renewal = undefined))
+  return renewal
+}
+
+async function authorize(token: Token, headers: AxiosHeaders) {
+  if (token !== 'login') await freshen(renewable[token])
+  carry[token](headers)
+}
+
+async function freshen(token: Renewable) {
+  const value = storage.text(token.stored)
+  if (value || token.notFetched) await check(value, token)
+  else await renewOnce(token.renew)
+}
+
+async function check(value: string, { margin, renew, missing }: Renewable) {
+  if (!value || value === 'null') toast('error', missing)
+  else if (secondsLeft(value) < margin) await renewOnce(renew)
+}
+
+/** For whoever hands the back-office token on: renews the given one when it is due. */
+export const checkArticleToken = (token: string) => check(token, renewable.admin)
+export const refreshArticleToken = () => renewOnce(renewAdmin)
+
+/** What the services want to see, by the names that each of them gave it. */
+const carry: Record<Token, (headers: AxiosHeaders) => void> = {
+  buyer: (headers) => headers.set('accesstoken', storage.text('accessToken')).delete('rong_auth_cookie'),
+  seller: (headers) =>
+    headers.set({ accesstoken: storage.text('access_Token'), refreshToken: storage.text('refresh_Token') }),
+  admin: (headers) => headers.set('authori-zation', storage.text('article_Token')).delete('role'),
+  manager: (headers) => headers.set('AccessToken', storage.text('managerAccessToken')).delete('rong_auth_cookie'),
+  login: (headers) =>
+    headers
+      .set({ 'Authori-zation': storage.text('AuthoriZation'), userId: storage.text('lxuUid') })
+      .delete('rong_auth_cookie'),
+}
+
+/** The second part of a JWT tells until when it lasts, in seconds. */
+function secondsLeft(token: string) {
+  const payload = (token.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/')
+  return JSON.parse(atob(payload)).exp - Date.now() / 1000
+}
+
+function keep(answer: ApiResponse<TokenPair> | undefined, access: StoredText, refresh: StoredText) {
+  if (!answer?.result) return false
+  storage.setText(access, answer.result.accessToken)
+  storage.setText(refresh, answer.result.refreshToken)
+  return true
+}
+
+async function renewBuyer() {
+  const old = storage.text('refreshToken')
+  const renewed = old ? await memberRefresh(old).catch(() => undefined) : undefined
+  if (!keep(renewed, 'accessToken', 'refreshToken')) {
+    keep(await checkMemberAndAutoLogin(), 'accessToken', 'refreshToken')
+  }
+}
+
+/**
+ * Only a sign-in brings a new back-office token. The saved form may be another account's, so nothing is taken from the
+ * answer unless it holds the very role that the user works as.
+ */
+async function renewAdmin() {
+  const old = storage.text('article_Token')
+  const form = storage.record('loginForm')
+  const pwd = form && (await ask('unprotect-text', form.pwd))
+  const user = form && (await loginForIm({ account: form.account, pwd }))?.data
+  const role = user?.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
+  if (role) {
+    storage.setText('article_Token', role.adminToken)
+    session.keepUser({ ...user!, desc: role.role })
+  } else if (old && secondsLeft(old) < 0) session.expired()
+}
