@@ -103,7 +103,7 @@ test("a seller's first token comes with the sign-in only, a manager's when it is
 
 test('a token that nobody can read keeps the call from being sent', async () => {
   storage.setText('accessToken', 'x.y.z')
-  await expect(hotWords()).rejects.toThrow('character')
+  await expect(hotWords()).rejects.toThrow('decoded')
   expect(toast).toHaveBeenCalledOnce()
   expect(paths()).toEqual([])
 })
