@@ -1,4 +1,4 @@
-import { type OnHeadersReceivedListenerDetails, session } from 'electron'
+import { type HeadersReceivedResponse, type OnHeadersReceivedListenerDetails, session } from 'electron'
 import { pageOrigin } from './pages'
 
 /**
@@ -17,7 +17,7 @@ const agreement = {
 
 export const letPagesRead = (address: string) => void hosts.add(new URL(address).origin)
 
-export function headersFor({ url, method, initiatorOrigin, responseHeaders = {} }: Received) {
+export function headersFor({ url, method, initiatorOrigin, responseHeaders = {} }: Received): HeadersReceivedResponse {
   if (initiatorOrigin !== pageOrigin || !hosts.has(new URL(url).origin)) return {}
   const others = Object.entries(responseHeaders).filter(([name]) => !/^access-control-/i.test(name))
   return {

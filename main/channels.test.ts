@@ -1,0 +1,44 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { answer, hear } from './channels'
+
+type Listener = (event: unknown, payload?: unknown) => unknown
+const listeners = vi.hoisted(() => new Map<string, Listener>())
+const keep = vi.hoisted(() => (channel: string, listener: Listener) => void listeners.set(channel, listener))
+vi.mock('electron', () => ({ ipcMain: { handle: keep, on: keep } }))
+
+const page = { senderFrame: { url: 'app://workbench/index.html?t=1#/home', parent: null } }
+const ask = (channel: string, event: unknown, payload?: unknown) => listeners.get(channel)!(event, payload)
+const log = vi.spyOn(console, 'error').mockImplementation(() => {})
+beforeEach(() => void log.mockClear())
+
+test('an application page is answered; unknown fields are left out', () => {
+  const seen: unknown[] = []
+  answer('open-errorbox', (payload) => void seen.push(payload))
+  ask('open-errorbox', page, { title: 'a', message: 'b', more: 1 })
+  expect(seen).toEqual([{ title: 'a', message: 'b' }])
+  expect(log).not.toHaveBeenCalled()
+})
+
+test.each([
+  ['a foreign site', { url: 'https://example.com/index.html', parent: null }],
+  ['a look-alike of the origin', { url: 'app://workbench.example.com/', parent: null }],
+  ['a frame in an application page', { url: page.senderFrame.url, parent: {} }],
+  ['a page that has gone', null],
+])('%s is refused', (_who, senderFrame) => {
+  const reached = vi.fn<() => void>()
+  answer('window-close', reached)
+  hear('close-all-child-window', reached)
+  expect(() => ask('window-close', { senderFrame })).toThrow('"window-close" is not for')
+  ask('close-all-child-window', { senderFrame })
+  expect(reached).not.toHaveBeenCalled()
+  expect(log).toHaveBeenCalledTimes(2)
+})
+
+test('a wrong payload is refused with the reason', () => {
+  const reached = vi.fn<() => void>()
+  answer('open-file', reached)
+  hear('setFullScreen', reached)
+  expect(() => ask('open-file', page, { filePath: 3 })).toThrow(/"open-file".*\n.*Expected string but received 3/)
+  ask('setFullScreen', page, 'yes')
+  expect(reached).not.toHaveBeenCalled()
+})

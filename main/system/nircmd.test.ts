@@ -1,0 +1,41 @@
+import { chmodSync, mkdtempSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test, vi } from 'vitest'
+import { runNircmd } from './nircmd'
+
+vi.mock('electron', () => ({}))
+
+const folder = mkdtempSync(join(tmpdir(), 'with blank '))
+function program(script: string) {
+  const file = join(folder, `${script.length}.sh`)
+  writeFileSync(file, `#!/bin/sh\n${script}\n`)
+  chmodSync(file, 0o755)
+  return file
+}
+
+test.skipIf(process.platform === 'win32')(
+  'the line reaches the utility unchanged, and its output comes back',
+  async () => {
+    const line = 'win activate process "VT-Win64-Shipping.exe" && echo $HOME'
+    expect(await runNircmd(program('printf %s "$1"'), line)).toBe(line)
+  },
+)
+
+test.skipIf(process.platform === 'win32').each([
+  ['exit 3', 'NirCmd 执行失败: 退出码 3'],
+  ['echo broken >&2; exit 1', 'NirCmd 执行失败: broken'],
+])('%s fails with %o', async (script, message) => {
+  await expect(runNircmd(program(script), 'win')).rejects.toThrow(message)
+})
+
+test('a missing utility fails with the reason', async () => {
+  await expect(runNircmd(join(folder, 'none.exe'), 'win')).rejects.toThrow('ENOENT')
+})
+
+test.each(['exec hide calc.exe', 'cmdwait 10 "exec" hide calc.exe', 'EXECMD del x', 'elevate calc.exe'])(
+  '%o is refused, since it starts programs',
+  async (line) => {
+    await expect(async () => runNircmd(program('exit 0'), line)).rejects.toThrow('不允许启动程序')
+  },
+)
