@@ -113,3 +113,6 @@ export const projectTypes = [
   '楼盘数字板房',
   '展厅',
 ] as const
+
+/** The project that the user works on. `type` tells how they relate to it: 1 own, 2 taking part, 3 a show flat. */
+export type CurrentProject = Omit<Project | ShowFlatProject, 'type'> & { type: 1 | 2 | 3 }

@@ -1,6 +1,8 @@
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
 import type { FrontRoleInfo, TokenPair } from '#contract/records/account'
+import type { Brand, District } from '#contract/records/organisation'
+import type { CurrentProject, Project } from '#contract/records/project'
 import { authCookie } from './headers'
 
 const buyer = service('buyer', 'buyer')
@@ -89,16 +91,20 @@ export const searchByPath = pictures.post<
 >('/picsearch/searchByPath?filePath={filePath}&pageSize={pageSize}&index={index}&isMat={isMat}')
 
 /** The user's projects in work. */
-export const getOwnProjects = design.get('/codesign/project/getOwnProjects/1', { fixed: { version: 1.1 } })
+export const getOwnProjects = design.get<Project[]>('/codesign/project/getOwnProjects/1', {
+  fixed: { version: 1.1 },
+})
 /** Projects in work that the user has joined. */
-export const getAttendProjects = design.get('/codesign/project/getAttendProjects/1', { fixed: { version: 1.1 } })
+export const getAttendProjects = design.get<Project[]>('/codesign/project/getAttendProjects/1', {
+  fixed: { version: 1.1 },
+})
 /** Its codes are for the caller to tell. */
 export const addDesignMaterial = design.post('/codesign/project/addDesignMaterial', {
   isNoError: true,
   showAllResponse: true,
 })
 /** The project that the user last chose. */
-export const getUidSelectProject = design.get<unknown, []>('/codesign/project/getUidSelectProject')
+export const getUidSelectProject = design.get<CurrentProject | null, []>('/codesign/project/getUidSelectProject')
 export const saveSelectProject = design.put<unknown, [project: { projectId: Id; type: number }]>(
   '/codesign/project/saveSelectProject?projectId={projectId}&type={type}',
 )
@@ -106,10 +112,12 @@ export const getUserProjectGroup = design.post<unknown, []>('/codesign/project/g
 /** Adds a goods item to a project's reference schemes. */
 export const addProjectPlan = design.post('/codesign/project/addProjectPlan')
 
-export const getBrandListByOrgId = design.get<unknown, []>('/codesign/user/getBrandListByOrgId')
+export const getBrandListByOrgId = design.get<Brand[], []>('/codesign/user/getBrandListByOrgId')
 export const getBrandListByUserId = design.get<unknown, []>('/codesign/user/getBrandListByUserId')
 export const getOrgType = design.get<unknown, []>('/codesign/user/getOrgType')
-export const getDistrictList = design.get('/codesign/user/getDistrictList', { defaults: { districtType: '' } })
+export const getDistrictList = design.get<District[]>('/codesign/user/getDistrictList', {
+  defaults: { districtType: '' },
+})
 
 export const findFrontRoleInfo = front.get<FrontRoleInfo>('/api/front/datahome/findFrontRoleInfo')
 /** Notes for the home screen. */

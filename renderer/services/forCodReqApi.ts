@@ -1,3 +1,4 @@
+import type { Article } from '#contract/records/platform'
 import { service, type Id } from '@/core/operation'
 
 const openFront = service('city_list')
@@ -35,5 +36,5 @@ export const editRoom = front.post('/api/front/forCodReq/editRoom')
 /** Name and phone number of a user. */
 export const forCodReqByLxuUid = openFront.get<unknown, [lxuUid: Id]>('/api/front/forCodReq/lxuUid/{lxuUid}')
 /** An article: release notes, agreements. */
-export const forCodReqInfo = openFront.get('/api/front/forCodReq/info')
+export const forCodReqInfo = openFront.get<Article>('/api/front/forCodReq/info')
 export const serviceInfo = openFront.get('/api/front/forCodReq/serviceInfo')

@@ -1,4 +1,7 @@
 import { service, type Id } from '@/core/operation'
+import type { District } from '#contract/records/organisation'
+import type { ShowFlatProject } from '#contract/records/project'
+import type { Rows } from '#contract/records/rows'
 import { changedArticle, newArticle, type ShowFlatArticle } from './showFlatArticle'
 
 const rooms = service('houses_is')
@@ -6,16 +9,19 @@ const admin = service('article', 'admin')
 const company = service('build_company', 'login')
 const front = service('city_list', 'login')
 
-export const modeRoomGetOwnProjects = rooms.get('/codesign/project/modeRoomProject/getOwnProjects', {
-  fixed: { version: 1.1 },
-})
+export const modeRoomGetOwnProjects = rooms.get<Rows<ShowFlatProject>>(
+  '/codesign/project/modeRoomProject/getOwnProjects',
+  {
+    fixed: { version: 1.1 },
+  },
+)
 export const findSampleRoomList = rooms.post('/codesign/project/modeRoomProject/findSampleRoomList', {
   fixed: { version: 1.1 },
 })
 /** Show flats of the project plaza. */
 export const findProjectSquareList = rooms.post('/codesign/project/modeRoomProject/findProjectSquareList')
 /** One show flat. */
-export const modeRoomProjectDetail = rooms.get<unknown, [id: Id]>(
+export const modeRoomProjectDetail = rooms.get<ShowFlatProject, [id: Id]>(
   '/codesign/project/modeRoomProject/projectDetail/{id}',
 )
 /** The estate behind a show flat. */
@@ -55,7 +61,7 @@ export const reviewNotPass = rooms.post('/codesign/project/modeRoomReview/review
 
 /** The user's designer organisation, empty without one. */
 export const getDesignerOrg = rooms.get<unknown, []>('/codesign/user/getDesignerOrg')
-export const getDistrictList = rooms.get('/codesign/user/getDistrictList')
+export const getDistrictList = rooms.get<District[]>('/codesign/user/getDistrictList')
 
 /** The article that presents a show flat. */
 export const articleSave = admin.post<unknown, [form: ShowFlatArticle]>('/api/admin/article/save', {

@@ -1,3 +1,5 @@
+import type { Project } from '#contract/records/project'
+import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
 const design = service('baseUrl')
@@ -10,7 +12,9 @@ export const getOwnProjects = design.get<unknown, [query: { status: Id }]>(
   '/codesign/project/getOwnProjects/{status}',
   { fixed: { version: 1.1 } },
 )
-export const getOwnProjectsPage = design.get('/codesign/project/getOwnProjectsPage', { fixed: { version: 1.1 } })
+export const getOwnProjectsPage = design.get<Rows<Project>>('/codesign/project/getOwnProjectsPage', {
+  fixed: { version: 1.1 },
+})
 /** The search text travels alone, without a record around it. */
 export const searchByCode = design.post<unknown, [query: { status: Id; code: string }]>(
   '/codesign/project/searchByCode/{status}',
@@ -26,7 +30,7 @@ export const searchByCodeNew = design.post<unknown, [query: { status: Id; code: 
 export const getAttendProjects = design.get<unknown, [query: { status: Id }]>(
   '/codesign/project/getAttendProjects/{status}',
 )
-export const getAttendProjectPage = design.get('/codesign/project/getAttendProjectPage')
+export const getAttendProjectPage = design.get<Rows<Project>>('/codesign/project/getAttendProjectPage')
 export const projectsPage = signedDesign.post<unknown, [filter: object, paging: object]>(
   '/codesign/project/projectsPage',
 )
@@ -43,7 +47,7 @@ export const modeRoomGetAttendProjects = signedDesign.get<unknown, [query: { sta
   '/codesign/project/modeRoomProject/getAttendProjects/{status}',
 )
 
-export const projectDetail = design.get<unknown, [projectId: Id]>('/codesign/project/projectDetail/{projectId}')
+export const projectDetail = design.get<Project, [projectId: Id]>('/codesign/project/projectDetail/{projectId}')
 export const publishProject = design.post('/codesign/project/publishProject')
 export const saveDraft = design.post('/codesign/project/saveDraft')
 export const updateProjectSelf = design.post('/codesign/project/updateProjectSelf')

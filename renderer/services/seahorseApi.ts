@@ -1,3 +1,4 @@
+import type { SessionBill } from '#contract/records/cloud'
 import { service } from '@/core/operation'
 
 const front = service('homeUrl', 'login')
@@ -21,6 +22,6 @@ export const countDiskMoney = front.post('/api/front/seahorse/countDiskMoney')
 export const expansionDisk = front.post('/api/front/seahorse/expansionDisk')
 
 /** Bill of a finished stream. It takes a moment to appear. */
-export const getSettlementInfo = front.post('/api/front/seahorse/getSettlementInfo')
+export const getSettlementInfo = front.post<SessionBill>('/api/front/seahorse/getSettlementInfo')
 
 export { getDictItems } from './dictApi'

@@ -1,0 +1,5 @@
+/** A page of rows, as the platform's own services answer it. */
+export interface Rows<Row> {
+  list: Row[]
+  total: number
+}
