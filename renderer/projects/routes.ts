@@ -1,0 +1,47 @@
+import type { RouteRecordRaw } from 'vue-router'
+import { notBuilt } from '@/components/states/notBuilt'
+
+export const routes: RouteRecordRaw[] = [
+  {
+    path: '/chat/ProjecPlaza',
+    name: 'ProjecPlaza',
+    ...notBuilt('项目广场'),
+    meta: { title: '项目广场', permission: true },
+  },
+  { path: '/chat/project', name: 'project', ...notBuilt('我的项目'), meta: { title: '我的项目', permission: true } },
+  {
+    path: '/chat/participant',
+    name: 'participant',
+    ...notBuilt('参与项目'),
+    meta: { title: '参与项目', permission: true },
+  },
+  {
+    path: '/chat/designProject',
+    name: 'designProject',
+    ...notBuilt('我的项目-新'),
+    meta: { title: '我的项目-新', permission: true },
+  },
+  {
+    path: '/chat/deliveryProject',
+    name: 'deliveryProject',
+    ...notBuilt('交付项目'),
+    meta: { title: '交付项目', permission: true },
+  },
+  { path: '/chat/myclient', name: 'myclient', ...notBuilt('我的客户'), meta: { title: '我的客户', permission: true } },
+  {
+    path: '/chat/project-join',
+    name: 'project-join',
+    ...notBuilt('参与项目'),
+    meta: { title: '参与项目', permission: true },
+  },
+  {
+    path: '/chat/myProject',
+    name: 'myProject',
+    ...notBuilt('我的项目'),
+    meta: { title: '我的项目', permission: true },
+  },
+  { path: '/chat/projectPlaza', name: 'projectPlaza', ...notBuilt('项目广场') },
+  { path: '/chat/materialJoin', name: 'materialJoin', ...notBuilt('项目物料') },
+  { path: '/chat/material', name: 'material', ...notBuilt('项目物料') },
+  { path: '/chat/projectList', name: '项目列表', ...notBuilt('项目列表') },
+]
