@@ -54,6 +54,7 @@ export type StoredText =
   | 'isSavedAccounts'
   | 'isHighEndGPU'
   | 'isFirstLogin'
+  | 'isFirstEntry'
   | 'hotWordsList'
   | 'hotWordsReloadTime'
   | `lxu_path_${string}`

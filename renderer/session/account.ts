@@ -1,0 +1,28 @@
+import { defineStore } from 'pinia'
+import { ref } from 'vue'
+import type { UserProfile } from '#contract/records/account'
+import { payload } from '@/core/request'
+import { storage } from '@/core/storage'
+import { getUser } from '@/services/accountImApi'
+import { findFrontRoleInfo } from '@/services/buyerMallApi'
+import { dataHomeUser } from '@/services/dataHomeApi'
+import { serviceField } from './serviceField'
+import { storedField } from './storedField'
+
+/** Who is signed in, and as which role of the account. */
+export const useAccount = defineStore('account', () => {
+  /** The answer to the sign-in; `desc` is the code of the chosen role. */
+  const user = storedField('user')
+  const role = storedField('role')
+  /** The user as chat partners see them. */
+  const userInfo = storedField('userInfo')
+  const profile = serviceField<UserProfile | undefined>('userInfoLxu', undefined)
+  /** The application runs on a rented cloud PC. */
+  const isYunLogin = ref(false)
+
+  const getUserInfo = async () => void (userInfo.value = await payload(getUser(storage.text('lxuUid'))))
+  const getProfile = () => profile.ask(() => payload(dataHomeUser()))
+  const getRoleInfo = async () => storage.setRecord('roleInfo', await payload(findFrontRoleInfo()))
+
+  return { user, role, userInfo, userInfoLxu: profile.field, isYunLogin, getUserInfo, getProfile, getRoleInfo }
+})

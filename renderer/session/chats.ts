@@ -1,0 +1,22 @@
+import type { ImUser } from '#contract/records/account'
+import { bus } from '@/core/bus'
+import { useHandover } from './handover'
+import { router } from './router'
+
+const chatScreen = '/chat/message'
+const isOpen = () => router.currentRoute.value.path === chatScreen
+
+/** Shows the conversation with a user; a project goes there as a card. */
+export async function openPrivateChat(user: ImUser, projectId?: number | string) {
+  const partner = { ...user, projectId }
+  if (isOpen()) bus.emit('privateChat', partner)
+  else {
+    useHandover().chatPartner = partner
+    await router.push(chatScreen)
+  }
+}
+
+export async function openGroupChat(groupId: number | string) {
+  if (isOpen()) bus.emit('openGroupChat', groupId)
+  else await router.push({ path: chatScreen, query: { groupId } })
+}

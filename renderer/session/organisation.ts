@@ -1,0 +1,36 @@
+import { defineStore } from 'pinia'
+import type { Brand, District } from '#contract/records/organisation'
+import { payload } from '@/core/request'
+import { storage } from '@/core/storage'
+import { getBrandListByOrgId, getDistrictList, getOrgType } from '@/services/buyerMallApi'
+import { getDesignerOrg, getDistrictList as getDesignDistricts } from '@/services/modeRoomApi'
+import { serviceField } from './serviceField'
+
+/** What belongs to the organisation of the chosen role. */
+export const useOrganisation = defineStore('organisation', () => {
+  const brands = serviceField<Brand[]>('brandListStore', [])
+  const districts = serviceField<District[]>('districtListStore', [])
+  const type = serviceField('orgTypeStore', '')
+
+  const getBrandList = () => brands.ask(() => payload(getBrandListByOrgId()))
+  const getDistrictListStore = () => districts.ask(() => payload(getDistrictList()))
+  // The service tells the type in its message.
+  const getOrgTypeStore = () => type.ask(async () => (await getOrgType())?.message ?? '')
+
+  /** Kept for the show-flat editor, which asks whether the designers' organisation has districts. */
+  async function getOrgList() {
+    const DesignerOrg = await payload(getDesignerOrg())
+    const districts = await payload(getDesignDistricts({ districtType: 1 }))
+    storage.setRecord('OrgList', { DesignerOrg, DistrictList: districts.length > 0 })
+  }
+
+  return {
+    brandListStore: brands.field,
+    districtListStore: districts.field,
+    orgTypeStore: type.field,
+    getBrandList,
+    getDistrictListStore,
+    getOrgTypeStore,
+    getOrgList,
+  }
+})

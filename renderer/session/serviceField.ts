@@ -1,0 +1,28 @@
+import { hashKey } from '@tanstack/vue-query'
+import { computed, shallowRef } from 'vue'
+import { queryClient } from '@/core/queryClient'
+
+/**
+ * A field of a store that the services fill. The query library holds its value: it is forgotten at sign-out, and a
+ * screen that queries the same key shows the same. `field` can be written, too; `ask` puts there what the services say.
+ */
+export function serviceField<T>(name: string, empty: T) {
+  const queryKey = [name]
+  const queryHash = hashKey(queryKey)
+  const answer = shallowRef<T>()
+  // A store shows it for as long as the window lives.
+  queryClient.setQueryDefaults(queryKey, { gcTime: Infinity })
+  queryClient.getQueryCache().subscribe(({ query }) => {
+    if (query.queryHash === queryHash) answer.value = queryClient.getQueryData<T>(queryKey)
+  })
+  const field = computed({
+    get: () => answer.value ?? empty,
+    set: (value) => {
+      // An answer still under way is older than this value.
+      void queryClient.cancelQueries({ queryKey }, { silent: true })
+      queryClient.setQueryData<T>(queryKey, value)
+    },
+  })
+  const ask = (queryFn: () => Promise<T>, staleTime = 0) => queryClient.fetchQuery<T>({ queryKey, queryFn, staleTime })
+  return { field, ask }
+}

@@ -1,0 +1,58 @@
+import { CancelledError } from '@tanstack/vue-query'
+import { defineStore } from 'pinia'
+import { computed, ref } from 'vue'
+import type { WorkMenu } from '#contract/records/account'
+import { toast } from '@/core/prompts'
+import { getDataHomeMenus } from '@/services/accountImApi'
+import { getOwnProjects } from '@/services/buyerMallApi'
+import { serviceField } from './serviceField'
+import { storedField } from './storedField'
+
+/** The paths that a menu opens, each entry before its children. */
+export const pathsOf = (menus: WorkMenu[]): string[] =>
+  menus.flatMap(({ component, childList }) => [...(component ? [component] : []), ...pathsOf(childList ?? [])])
+
+/** What the chosen role may open. */
+export const useWorkMenu = defineStore('workMenu', () => {
+  const menus = serviceField<WorkMenu[]>('workMenus', [])
+  /** The permitted paths. They outlive a restart, so that the guard needn't wait for the menu. */
+  const permitted = storedField('flatMenuRoutes')
+  const flatMenuRoutes = computed(() => permitted.value ?? [])
+  /** The menu is on its way, or will be asked for soon. */
+  const awaitMenus = ref(true)
+
+  async function askForMenus() {
+    const answer = await getDataHomeMenus()
+    if (!answer?.data) throw new Error('获取工作台菜单失败')
+    return answer.data
+  }
+
+  /** Nothing, when another sign-in began meanwhile: it has a menu of its own. */
+  async function getWorkMenus() {
+    awaitMenus.value = true
+    const tree = await menus.ask(askForMenus).catch((error: Error) => {
+      if (error instanceof CancelledError) return undefined
+      toast('error', error.message || '获取工作台菜单失败')
+      menus.field.value = []
+      return []
+    })
+    if (!tree) return undefined
+    const paths = pathsOf(tree)
+    permitted.value = paths
+    awaitMenus.value = false
+    // The project service prepares the designer's list; the answer isn't needed here.
+    if (paths.includes('/chat/designProject')) getOwnProjects({ reqSource: 'menu' }).catch(() => undefined)
+    return tree
+  }
+
+  /** The entry that was opened last: "工作台" leads back to it. */
+  const lastEntry = ref('')
+
+  function clearMenuRoutes() {
+    permitted.value = []
+    awaitMenus.value = true
+    lastEntry.value = ''
+  }
+
+  return { workMenus: menus.field, flatMenuRoutes, awaitMenus, lastEntry, getWorkMenus, clearMenuRoutes }
+})
