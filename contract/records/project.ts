@@ -115,4 +115,4 @@ export const projectTypes = [
 ] as const
 
 /** The project that the user works on. `type` tells how they relate to it: 1 own, 2 taking part, 3 a show flat. */
-export type CurrentProject = Omit<Project | ShowFlatProject, 'type'> & { type: 1 | 2 | 3 }
+export type CurrentProject = (Omit<Project, 'type'> | ShowFlatProject) & { type: 1 | 2 | 3 }

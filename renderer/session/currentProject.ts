@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
-import type { CurrentProject, ProjectEntry, ProjectType } from '#contract/records/project'
+import type { CurrentProject, Project, ShowFlatProject } from '#contract/records/project'
 import { type PageAnswer, toPage } from '@/core/lists/page'
 import { payload } from '@/core/request'
 import { getAttendProjects, getOwnProjects, getUidSelectProject, saveSelectProject } from '@/services/buyerMallApi'
@@ -11,20 +11,15 @@ import { serviceField } from './serviceField'
 /** Design projects and show flats share their ids: above a million they belong to show flats. */
 export const isShowFlat = (id: number) => id > 1_000_000
 
-type OwnProject = ProjectEntry & { ownType: 'project' | 'template' }
-
 /** A list that can't be had counts as empty. */
-const rowsOf = (asked: Promise<PageAnswer<ProjectEntry> | undefined>, ownType: OwnProject['ownType']) =>
-  asked.then(
-    (answer) => (answer ? toPage(answer).rows.map((project) => ({ ...project, ownType })) : []),
-    () => [],
-  )
+const rowsOf = <Row>(asked: Promise<PageAnswer<Row> | undefined>): Promise<Row[]> =>
+  asked.then((answer) => toPage(answer).rows).catch(() => [])
 
 /** The project that material screens, the side bar and the companion client work on. */
 export const useCurrentProject = defineStore('currentProject', () => {
   const account = useAccount()
   const current = serviceField<CurrentProject | null>('dpro_info', null)
-  const list = serviceField<OwnProject[]>('projects', [])
+  const list = serviceField<(Project | ShowFlatProject)[]>('projects', [])
   const dpro_id = computed(() => current.field.value?.id ?? 0)
 
   const getCurrentProject = () =>
@@ -34,22 +29,19 @@ export const useCurrentProject = defineStore('currentProject', () => {
     })
 
   /** Has the services remember the choice. */
-  const setCurrentProject = (choice: { projectId: number; type: ProjectType }) => saveSelectProject(choice)
+  const setCurrentProject = (choice: { projectId: number; type: CurrentProject['type'] }) => saveSelectProject(choice)
 
-  async function designProjects() {
+  async function designProjects(): Promise<Project[]> {
     const all = { page: 1, limit: 9999999 }
     const role = account.role?.role
     if (role === 'CLOUD_ADMIN') return []
-    return rowsOf(
-      role === 'CLOUD_ASSI' ? getAttendProjects({ ...all, index: 1, status: 1 }) : getOwnProjects(all),
-      'project',
-    )
+    return rowsOf(role === 'CLOUD_ASSI' ? getAttendProjects({ ...all, index: 1, status: 1 }) : getOwnProjects(all))
   }
 
-  /** The user's design projects, then their show flats. Several screens ask at once: within a second they share the answer. */
+  /** The user's design projects, then their show flats. Screens that ask within a second share the answer. */
   const getProjects = () =>
     list.ask(async () => {
-      const showFlats = rowsOf(modeRoomGetOwnProjects({ page: 1, limit: 9999, code: '', status: 1 }), 'template')
+      const showFlats = rowsOf(modeRoomGetOwnProjects({ page: 1, limit: 9999, code: '', status: 1 }))
       return [...(await designProjects()), ...(await showFlats)]
     }, 1000)
 
