@@ -2,10 +2,10 @@ import { mkdirSync } from 'node:fs'
 import inspector from 'node:inspector'
 import Module, { createRequire } from 'node:module'
 import { join, resolve } from 'node:path'
+import { findBrowser } from '../../tools/browser.mjs'
 import { app } from './app'
 import { Chromium } from './browser/chromium'
 import { ChromiumHost } from './browser/chromiumHost'
-import { findBrowser } from './browser/findBrowser'
 import { display } from './browser/host'
 import * as electron from './electron'
 import { guard } from './missing'
@@ -49,11 +49,14 @@ setImmediate(() => void start().catch(fail))
 
 async function start() {
   if (app.hasEnded) return
+  const program = findBrowser()
+  if (!program)
+    throw new Error('No Chromium, Chrome or Edge was found: install one, or name its program in BROWSER_PATH.')
   const userData = app.getPath('userData')
   mkdirSync(userData, { recursive: true })
   await pageServer.start(userData)
   const headless = !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY && process.platform === 'linux'
-  const chromium = new Chromium(findBrowser(), join(userData, 'browser'), [
+  const chromium = new Chromium(program, join(userData, 'browser'), [
     ...app.commandLine.forBrowser(),
     ...(headless ? ['--headless=new', '--screen-info={1920x1080}'] : []),
     ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),

@@ -34,6 +34,7 @@ export class ChromiumHost implements Host {
   open(address: string, frame: Frame, viewer: Viewer) {
     const opening = this.#openings.then(async () => {
       const targetId = this.headless ? await this.#createTarget(address, frame) : await this.#createWindow(address)
+      viewer.placed(targetId)
       const session = await this.chromium.attach(targetId)
       const { windowId } = await this.chromium.browser.send('Browser.getWindowForTarget', { targetId })
       const pane = new ChromiumPane(this.chromium.browser, session, targetId, windowId, this.#border, viewer)

@@ -12,6 +12,8 @@ export interface Frame {
 
 /** Hears what becomes of a window's page. */
 export interface Viewer {
+  /** The window is there, by the id that a test driver knows it by. */
+  placed(targetId: string): void
   /** Only of foreign pages: the application's own report by themselves. */
   pageEvent(name: PageEvent, address: string, title: string): void
   /** The page wants to go elsewhere by itself. */
@@ -26,7 +28,6 @@ export interface Viewer {
 
 /** A window on the screen. */
 export interface Pane {
-  readonly targetId: string
   load(address: string): Promise<void>
   reload(ignoringCache: boolean): Promise<void>
   place(frame: Frame): Promise<void>

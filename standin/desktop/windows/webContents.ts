@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { PreventableEvent } from '../app'
-import { display, type Frame, type Pane } from '../browser/host'
+import { display, type Frame, type Pane, type Viewer } from '../browser/host'
 import { session } from '../downloads/session'
 import type { Drawing, Drawings } from '../drawings'
 import { deliver } from '../ipcMain'
@@ -107,14 +107,8 @@ export class WebContents extends EventEmitter {
     const address = pageServer.addressOf(this.#key, url)
     if (!host) this.#settle()
     else if (this.pane) this.act((pane) => pane.load(address))
-    else this.pane = this.#open(host.open(address, this.#owner.frame(), this.#viewer))
+    else this.pane = host.open(address, this.#owner.frame(), this.#viewer)
     return loaded
-  }
-
-  async #open(opening: Promise<Pane>) {
-    const pane = await opening
-    this.targetId = pane.targetId
-    return pane
   }
 
   /** Does something with the window on the screen, once it is there. */
@@ -179,18 +173,19 @@ export class WebContents extends EventEmitter {
     this.emit('destroyed')
   }
 
-  readonly #viewer = {
-    pageEvent: (name: PageEvent, address: string, title: string) => {
+  readonly #viewer: Viewer = {
+    placed: (targetId) => (this.targetId = targetId),
+    pageEvent: (name, address, title) => {
       if (pageServer.isOwn(address)) return
       if (name === 'start') this.#link = undefined
       this.#happened(name, address, title)
     },
-    mayGo: (address: string) => {
+    mayGo: (address) => {
       const event = Object.assign(new PreventableEvent(), { url: pageServer.urlOf(address), isMainFrame: true })
       this.emit('will-navigate', event, event.url)
       return !event.defaultPrevented
     },
-    opened: (address: string) => {
+    opened: (address) => {
       const url = pageServer.urlOf(address)
       const details = {
         url,

@@ -1,0 +1,74 @@
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { createRequire } from 'node:module'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { _electron, type Page } from 'playwright-core'
+import { startServices } from './services'
+
+const root = fileURLToPath(new URL('../..', import.meta.url))
+
+interface Options {
+  /** As typed behind the program: the last one may be a link of the application. */
+  args?: string[]
+  /** Replaces single values of the settings. */
+  settings?: object
+}
+
+export type Workbench = Awaited<ReturnType<typeof openWorkbench>>
+
+/** Starts the built application as on a new computer: its user data and the services behind it are its own, and empty. */
+export async function openWorkbench({ args = [], settings = {} }: Options = {}) {
+  const folder = await mkdtemp(join(tmpdir(), 'workbench-'))
+  const userData = join(folder, 'user')
+  const settingsFile = join(folder, 'settings.json')
+  const services = await startServices(join(folder, 'services'))
+  await mkdir(userData)
+  await writeFile(settingsFile, JSON.stringify({ ...(await settingsFor(services.origin)), ...settings }))
+
+  // On Linux the user data can be moved without an argument that the application would see.
+  const moved = process.platform === 'linux' ? [] : [`--user-data-dir=${userData}`]
+  const env = { ...process.env, LANXU_SETTINGS: settingsFile, XDG_CONFIG_HOME: userData } as Record<string, string>
+  const command = (args: string[]) => ({ args: ['.', ...moved, ...args], cwd: root, env })
+  const application = await _electron.launch(command(args)).catch(async (failure: unknown) => {
+    await services.stop()
+    throw failure
+  })
+
+  /** The window whose address contains the text, which may be about to open. */
+  const window = async (part: string): Promise<Page> => {
+    const fits = (page: Page) => page.url().includes(part)
+    return application.windows().find(fits) ?? application.waitForEvent('window', fits)
+  }
+
+  return {
+    application,
+    /** The services' origin. */
+    services: services.origin,
+    folder,
+    window,
+    /** The workbench itself, which comes after the splash. */
+    mainWindow: () => window('/index.html'),
+    /** Starts the program a second time, as a link does. Gives its exit code. */
+    async startAgain(...args: string[]) {
+      const program = createRequire(import.meta.url)('electron') as string
+      const { args: all, ...options } = command(args)
+      const [code] = (await once(spawn(program, all, options), 'exit')) as [number | null]
+      return code
+    },
+    async close() {
+      await application.close()
+      await services.stop()
+      await rm(folder, { recursive: true, force: true, maxRetries: 5 })
+    },
+  }
+}
+
+/** The shipped settings, leading to these services. */
+async function settingsFor(services: string) {
+  const shipped = await readFile(join(root, 'settings.json'), 'utf8')
+  const { origin } = new URL((JSON.parse(shipped) as { launch_url: string }).launch_url)
+  return JSON.parse(shipped.replaceAll(origin, services)) as object
+}
