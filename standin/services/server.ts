@@ -1,16 +1,49 @@
 import { serve, type ServerType } from '@hono/node-server'
 import type { AddressInfo } from 'node:net'
+import { articleReading } from './families/articles'
 import { contacts } from './families/contacts'
+import { directory } from './families/directory'
+import { estateLookups } from './families/estates'
+import { home } from './families/home'
+import { launch } from './families/launch'
 import { lookups } from './families/lookups'
+import { materialSearch } from './families/materials'
+import { notices } from './families/notices'
 import { organisations } from './families/organisations'
 import { people } from './families/people'
+import { projectLists } from './families/projectLists'
+import { projectPlaza } from './families/projectPlaza'
+import { projects } from './families/projects'
+import { showFlats } from './families/showFlats'
 import { signIn } from './families/signIn'
+import { uploadKeys } from './families/uploadKeys'
+import { serveObjectStorage } from './files/objectStorage'
+import { serveFiles } from './files/serve'
+import { serveUploads } from './files/uploads'
 import { createApp, serveRoutes } from './http/app'
 import { openWorld } from './model/world'
 import { servePictures } from './pictures/gallery'
 import { seed } from './seed/seed'
 
-const families = [signIn, people, organisations, lookups, contacts]
+const families = [
+  signIn,
+  people,
+  organisations,
+  directory,
+  contacts,
+  lookups,
+  notices,
+  articleReading,
+  projects,
+  projectLists,
+  showFlats,
+  projectPlaza,
+  launch,
+  estateLookups,
+  materialSearch,
+  home,
+  uploadKeys,
+]
 
 /** Serves the platform on this computer, from the records in `folder`. */
 export async function startServices({ port, folder }: { port: number; folder: string }) {
@@ -23,6 +56,9 @@ export async function startServices({ port, folder }: { port: number; folder: st
     families.flatMap((family) => family(world)),
   )
   servePictures(app)
+  serveUploads(app, world)
+  serveObjectStorage(app, world)
+  serveFiles(app, world)
   const server = await new Promise<ServerType>((resolve, reject) => {
     const starting = serve({ fetch: app.fetch, port, hostname: '127.0.0.1' }, () => resolve(starting))
     starting.on('error', reject)

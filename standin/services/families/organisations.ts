@@ -9,10 +9,8 @@ export function organisations({ orgs, districts, brands }: World) {
   const view = ({ id, name, picture, type }: District) => ({ id, name, avatar: picture, typeCode: type })
   return [
     get('/codesign/user/getOrgType', ({ me }) => new Said(orgOf(me)?.type ?? '')),
-    get('/codesign/user/getDesignerOrg', ({ me }) => {
-      const org = orgOf(me)
-      return org?.type === 'DESIGNER_STORE' ? { id: org.id, name: org.name, shortName: org.shortName } : null
-    }),
+    // Whoever has one reviews the show flats of its designers.
+    get('/codesign/user/getDesignerOrg', ({ me }) => (me.role === 'DESIGNER_ADMIN' ? orgOf(me) : null)),
     get('/codesign/user/getDistrictList', ({ me }) =>
       districts.where(({ id, managerId }) => id === orgOf(me)?.districtId || managerId === me.id).map(view),
     ),

@@ -12,3 +12,12 @@ export const maybe = <S extends v.GenericSchema>(schema: S) => v.nullish(schema)
 /** Body of an operation that reads none. */
 export const nothing = v.unknown()
 export const ids = v.array(id)
+/** A field of a form that may be left out or left empty. */
+export const none = <S extends v.GenericSchema>(schema: S) =>
+  v.optional(
+    v.pipe(
+      v.unknown(),
+      v.transform((value) => (value === '' || value === null ? undefined : value)),
+      v.optional(schema),
+    ),
+  )

@@ -16,6 +16,11 @@ const roles: Record<string, RoleKind> = {
     name: '设计师',
     menu: `${talk} ${designing} projectList?id=1 wholesaleMall servicesMarket myDemand localDemand aiFindGoods ${purse} personalIncome goodsIncome personalWithdraw help`,
   },
+  DESIGNER_ADMIN: {
+    id: 2,
+    name: '设计企业管理员',
+    menu: `${talk} templateroom projectList?id=1 ${libraries} enterprise myCollection companyInformation ${purse} help`,
+  },
   INDIVIDUAL_MEMBER: {
     id: 4,
     name: '个人会员',
@@ -83,3 +88,6 @@ export const allowedPaths = (code: string) =>
       .menu.split(' ')
       .map((entry) => `/chat/${entry}`),
   )
+
+/** The platform's own assistants, whom every delivered project keeps: one for each set of services. */
+export const sharedAssistants = [3955, 3754]

@@ -3,11 +3,21 @@ import { join } from 'node:path'
 import { Tokens } from '../http/tokens'
 import type { Stored } from '../store/collection'
 import { Store } from '../store/store'
+import type { ArticleRecord, NoticeRecord, ProjectTask } from './articles'
+import type { Estate } from './estates'
 import type { Brand, DictEntry } from './lookups'
+import type { Banner, Bond, Category, Material, Note, Product, ServiceOffer, Tag } from './market'
 import type { Account, District, Org, User } from './people'
+import { lastProjectId, type ProjectRecord, type Review, type Selection, type ShowFlatRecord } from './projects'
 
 interface Secret extends Stored {
   text: string
+}
+
+/** A launch id that was handed out. */
+interface Launch extends Stored {
+  projectId: number
+  userId: number
 }
 
 /** A part of the seed that was laid out. */
@@ -31,6 +41,23 @@ export function openWorld(folder: string) {
     districts: store.collection<District>('districts'),
     brands: store.collection<Brand>('brands'),
     dictionary: store.collection<DictEntry>('dictionary'),
+    articles: store.collection<ArticleRecord>('articles', 2000),
+    notices: store.collection<NoticeRecord>('notices'),
+    estates: store.collection<Estate>('estates'),
+    projects: store.collection<ProjectRecord>('projects', 10001),
+    showFlats: store.collection<ShowFlatRecord>('showFlats', lastProjectId + 1),
+    reviews: store.collection<Review>('reviews'),
+    selected: store.collection<Selection>('selected'),
+    launches: store.collection<Launch>('launches'),
+    tasks: store.collection<ProjectTask>('tasks'),
+    categories: store.collection<Category>('categories'),
+    materials: store.collection<Material>('materials', 30001),
+    products: store.collection<Product>('products', 50001),
+    notes: store.collection<Note>('notes'),
+    tags: store.collection<Tag>('tags'),
+    services: store.collection<ServiceOffer>('services'),
+    banners: store.collection<Banner>('banners'),
+    bonds: store.collection<Bond>('bonds'),
   }
 }
 

@@ -1,5 +1,5 @@
 import type { App } from '../http/app'
-import { avatar, brand, empty, estate, icon, logo, plan } from './marks'
+import { avatar, brand, empty, estate, icon, logo, plan, video } from './marks'
 import { banner, goods, room } from './scenes'
 
 /** The seeds need hundreds of pictures: each is drawn when somebody looks at it, always the same for its number. */
@@ -14,6 +14,7 @@ const kinds: Record<string, (number: number) => string> = {
   logo,
   icon,
   empty,
+  video,
 }
 
 export function servePictures(app: App) {

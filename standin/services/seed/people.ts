@@ -29,6 +29,7 @@ const accounts: [phone: string, name: string, nickname: string, people: Person[]
     [
       ['DESIGNER', 2],
       ['CLOUD_ASSI', 2],
+      ['DESIGNER_ADMIN', 2],
     ],
   ],
   [

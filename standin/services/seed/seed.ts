@@ -1,11 +1,22 @@
 import type { World } from '../model/world'
+import { seedFiles } from './files'
 import { seedLookups } from './lookups'
+import { seedCommunity, seedMaterials } from './market'
 import { seedPeople } from './people'
+import { seedEstates, seedProjects } from './projects'
+import { seedArticles, seedNotices } from './reading'
 
 /** The parts of the small world that a fresh start finds. A part that is added later also reaches an older folder. */
 const parts: Record<string, (world: World) => void> = {
   people: seedPeople,
   lookups: seedLookups,
+  files: seedFiles,
+  articles: seedArticles,
+  notices: seedNotices,
+  estates: seedEstates,
+  projects: seedProjects,
+  materials: seedMaterials,
+  community: seedCommunity,
 }
 
 export function seed(world: World) {

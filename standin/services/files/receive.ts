@@ -1,0 +1,42 @@
+import busboy from 'busboy'
+import { randomBytes } from 'node:crypto'
+import { createWriteStream } from 'node:fs'
+import { mkdir, rename, rm } from 'node:fs/promises'
+import type { IncomingMessage } from 'node:http'
+import { dirname, join } from 'node:path'
+import type { Readable } from 'node:stream'
+import { pipeline } from 'node:stream/promises'
+import { refuse } from '../http/answers'
+import { tame } from './names'
+
+const largest = 4 * 1024 ** 3
+
+/** Writes a stream to a file that appears only when it is whole. */
+export async function keep(from: Readable, place: string) {
+  const partial = `${place}.${randomBytes(4).toString('hex')}.part`
+  await mkdir(dirname(place), { recursive: true })
+  try {
+    await pipeline(from, createWriteStream(partial))
+    await rename(partial, place)
+  } finally {
+    await rm(partial, { force: true })
+  }
+}
+
+/** Keeps the first file of a form, whatever its field is called, and gives its place below `folder` and its type. */
+export async function receiveForm(request: IncomingMessage, folder: string) {
+  let kept: Promise<{ key: string; type: string }> | undefined
+  try {
+    const form = busboy({ headers: request.headers, defParamCharset: 'utf8', limits: { files: 1, fileSize: largest } })
+    form.on('file', (_field, file, { filename, mimeType }) => {
+      const key = `${randomBytes(6).toString('hex')}/${tame(filename ?? '')}`
+      kept = keep(file, join(folder, key)).then(() => ({ key, type: mimeType }))
+      // It is awaited below, once the form has ended.
+      kept.catch(() => undefined)
+    })
+    await pipeline(request, form)
+  } catch {
+    refuse('上传的内容不完整', 400)
+  }
+  return (await kept) ?? refuse('没有收到文件', 400)
+}

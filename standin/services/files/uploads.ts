@@ -1,0 +1,29 @@
+import type { Context } from 'hono'
+import { here } from '../http/addresses'
+import { answer, type App } from '../http/app'
+import { identify } from '../http/identity'
+import type { TokenKind } from '../http/tokens'
+import type { World } from '../model/world'
+import { receiveForm } from './receive'
+
+/** The forms by which pages upload, and who may use them. */
+const forms: [path: string, token: TokenKind][] = [
+  ['/common/common/upload/file', 'store'],
+  ['/api/uploadFile', 'none'],
+  ['/picsearch/uploadTempFile', 'none'],
+  ['/api/front/upload/image', 'login'],
+  ['/api/admin/upload/image', 'admin'],
+]
+
+export function serveUploads(app: App, world: World) {
+  for (const [path, token] of forms) {
+    app.post(path, async (c: Context<{ Bindings: { incoming: Parameters<typeof receiveForm>[0] } }>) => {
+      await identify(world, token, c)
+      const { key, type } = await receiveForm(c.env.incoming, world.files)
+      const url = `${here}/files/${encodeURI(key)}`
+      // The picture services also tell what to show in place of a video that doesn't play yet.
+      const poster = type.startsWith('video/') ? `${here}/pictures/video/1.svg` : undefined
+      return answer(c, path.endsWith('/image') ? { url, fieldName: poster } : url)
+    })
+  }
+}

@@ -1,0 +1,97 @@
+import type { Project, ProjectMember, ShowFlatProject, ShowFlatReview } from '#contract/records/project'
+import type { Stored } from '../store/collection'
+import { contactOf } from './contacts'
+import type { User } from './people'
+import { imUser } from './views'
+import type { World } from './world'
+
+/** What the services work out from other records each time they show a project. */
+type Derived =
+  | 'lxuUid'
+  | 'createUser'
+  | 'realName'
+  | 'orgName'
+  | 'assistList'
+  | 'projectAssistsIds'
+  | 'houseName'
+  | 'sort'
+  | 'isShowTask'
+  | 'designerResponse'
+
+interface Owned {
+  ownerId: number
+  assistIds: number[]
+  /** Its place in a user's list, by `listKey`; larger values stand earlier. */
+  order: Record<string, number>
+}
+
+export interface ProjectRecord extends Omit<Project, Derived>, Owned {
+  /** Who made it for the owner. */
+  makerId?: number
+  originallyProjectId?: number
+  /** The project whose reference scheme it is. */
+  parentId?: number
+  /** Who leads its team in the companion client. */
+  teamAdminId?: number
+}
+
+export interface ShowFlatRecord extends Omit<ShowFlatProject, Derived>, Owned {}
+
+export type Review = Pick<ShowFlatReview, 'id' | 'modeRoomId' | 'status' | 'createTime' | 'auditTime' | 'remark'>
+
+/** The project that a user works on; the id is the user's. */
+export interface Selection extends Stored {
+  projectId: number
+  /** 1 own, 2 joined, 3 a show flat. */
+  type: number
+}
+
+/** The states of a show flat. */
+export const flatStates = { draft: 0, designing: 1, underReview: 2, published: 3, rejected: 4 } as const
+
+/** Ids above it are show flats'. */
+export const lastProjectId = 1_000_000
+
+/** Own projects are list 1, joined ones list 2. */
+export const listKey = (userId: number, type: number) => `${userId}.${type}`
+
+export const isMember = ({ ownerId, assistIds }: Owned, { id }: User) => ownerId === id || assistIds.includes(id)
+
+/** Time as the services write it. */
+export const timeText = (time = new Date()) => time.toLocaleString('sv-SE')
+
+function derived(world: World, record: ProjectRecord | ShowFlatRecord, list: string) {
+  const owner = world.users.get(record.ownerId)
+  const assistList = record.assistIds.flatMap((id): ProjectMember[] => {
+    const user = world.users.get(id)
+    return user ? [{ ...contactOf(world, user), viewName: user.nickname, headPic: user.avatar }] : []
+  })
+  return {
+    lxuUid: record.ownerId,
+    createUser: owner?.nickname ?? '',
+    realName: owner?.realName ?? '',
+    orgName: world.orgs.get(owner?.orgId ?? 0)?.name,
+    assistList,
+    projectAssistsIds: record.assistIds,
+    houseName: world.estates.get(record.houseId ?? 0)?.name,
+    sort: record.order[list],
+    designerResponse: owner && { ...imUser(owner), avatar: owner.avatar },
+  }
+}
+
+export function projectView(world: World, record: ProjectRecord, list = ''): Project {
+  const isShowTask = Boolean(world.tasks.find(({ projectId, State }) => projectId === record.id && State < 2))
+  return { ...record, ...derived(world, record, list), isShowTask }
+}
+
+export const showFlatView = (world: World, record: ShowFlatRecord, list = ''): ShowFlatProject => ({
+  ...record,
+  ...derived(world, record, list),
+})
+
+/** Newest first, but for those that the user gave a place. */
+export function ordered<T extends Owned>(records: T[], list: string) {
+  const placed = records.filter(({ order }) => order[list] !== undefined)
+  placed.sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0))
+  return [...placed, ...records.filter(({ order }) => order[list] === undefined).toReversed()]
+}

@@ -1,0 +1,44 @@
+import { createHash, randomBytes } from 'node:crypto'
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import manifest from '../../../package.json'
+import { zip } from '../files/zip'
+import type { World } from '../model/world'
+
+/** Starts like the companion client's launcher does, and notes what it was asked to open. */
+const launcher = '#!/bin/sh\necho "$1" >> "$(dirname "$0")/opened.log"\n'
+
+function feed(file: string) {
+  const sha512 = createHash('sha512').update('').digest('base64')
+  return [
+    `version: ${manifest.version}`,
+    'files:',
+    `  - url: ${file}`,
+    `    sha512: ${sha512}`,
+    '    size: 0',
+    `path: ${file}`,
+    `sha512: ${sha512}`,
+    `releaseDate: '2026-01-01T00:00:00.000Z'`,
+  ].join('\n')
+}
+
+/** What is downloaded: the companion client and its scene packs, a large attachment, the feed of updates. */
+export function seedFiles({ files }: World) {
+  const write = (name: string, content: string | Buffer) => {
+    const place = join(files, name)
+    mkdirSync(dirname(place), { recursive: true })
+    writeFileSync(place, content)
+  }
+  const archive = zip([
+    { name: 'vstart.exe', bytes: Buffer.from(launcher), mode: 0o755 },
+    { name: 'VT/readme.txt', bytes: Buffer.from('绘境\n'), mode: 0o644 },
+  ])
+  write('companion/companion_2.zip', archive)
+  for (const pack of ['living', 'bedroom']) write(`paks/${pack}.pak`, randomBytes(300_000))
+  write('sucai/demo/客厅场景.zip', randomBytes(12 * 1024 * 1024))
+  for (const folder of ['', 'test/']) {
+    write(`installers/${folder}latest.yml`, feed('setup.exe'))
+    write(`installers/${folder}latest-linux.yml`, feed('setup.AppImage'))
+    write(`installers/${folder}latest-mac.yml`, feed('setup.dmg'))
+  }
+}
