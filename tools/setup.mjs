@@ -33,10 +33,12 @@ function checkNode() {
 function npm(...args) {
   const own = process.env.npm_execpath
   const [program, first] = own?.endsWith('.js') ? [process.execPath, [own]] : ['npm', []]
-  return spawnSync(program, [...first, ...args], {
+  const { status, signal } = spawnSync(program, [...first, ...args], {
     stdio: ['ignore', 'inherit', 'inherit'],
     shell: program === 'npm' && process.platform === 'win32',
-  }).status
+  })
+  if (signal) process.exit(1)
+  return status
 }
 
 /** Installs what the lock file names, unless it is there. */

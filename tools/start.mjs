@@ -24,7 +24,6 @@ function end(code = 0) {
   servers.splice(0).forEach((server) => void server.close())
 }
 const servers = []
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => end())
 
 const isUp = (origin) =>
   fetch(origin, { signal: AbortSignal.timeout(1000) }).then(
@@ -84,6 +83,7 @@ let opened = false
 install()
 mkdirSync('.local', { recursive: true })
 await buildIfChanged()
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => end())
 
 const env = { ...process.env }
 const settings = readFileSync('settings.json', 'utf8')

@@ -1,6 +1,5 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
-import { provideBrowser } from './browser.mjs'
 import { buildIfChanged, giveUp, install, say } from './setup.mjs'
 
 const runner = ['node_modules/vitest/vitest.mjs', 'run']
@@ -33,7 +32,8 @@ const wanted = process.argv[2]
 const quick = wanted === '--quick'
 install()
 if (!quick) {
-  const missing = provideBrowser(say)
+  const { provideBrowser } = await import('./browser.mjs')
+  const missing = await provideBrowser(say)
   if (missing) giveUp(missing)
   await buildIfChanged()
 }
