@@ -1,10 +1,12 @@
-/** Where the download server keeps this version's installer. The time keeps caches out of the way. */
-export function installerAddress(folder: string, version: string, { platform, arch }: Machine, now = Date.now()) {
-  const endings: Partial<Record<NodeJS.Platform, string>> = {
-    win32: '.exe',
-    linux: arch.includes('64') ? '_win64' : '_win32',
-  }
-  return `${folder}筑映_${version}${endings[platform] ?? '_mac.dmg'}?${now}`
+type Machine = Pick<NodeJS.Process, 'platform' | 'arch'>
+
+/** The name by which the download server offers a version's installer. */
+export function installerName(version: string, { platform, arch }: Machine) {
+  const linux = arch.includes('64') ? '_win64' : '_win32'
+  const ending = { win32: '.exe', linux }[platform as string] ?? '_mac.dmg'
+  return `筑映_${version}${ending}`
 }
 
-type Machine = Pick<NodeJS.Process, 'platform' | 'arch'>
+/** The time keeps caches out of the way. */
+export const installerAddress = (folder: string, version: string, machine: Machine, now = Date.now()) =>
+  `${folder}${installerName(version, machine)}?${now}`

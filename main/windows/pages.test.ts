@@ -27,7 +27,7 @@ test('pages come from their folder, and nothing beside it does', () => {
 })
 
 test('a development server gives all but the static pages', () => {
-  servePages('/application/dist', 'http://127.0.0.1:5173')
+  servePages('/application/dist', 'http://127.0.0.1:5173/')
   expect(serve.answer({ url: 'app://workbench/app/main.ts?t=1' })).toBe('http://127.0.0.1:5173/app/main.ts?t=1')
   expect(serve.answer({ url: 'app://workbench/static/loader.html' })).toMatch(/^file:/)
 })

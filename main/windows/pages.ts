@@ -31,7 +31,8 @@ export function registerPageScheme() {
 export function servePages(folder: string, developmentServer?: string) {
   protocol.handle(scheme, ({ url }) => {
     const { pathname, search } = new URL(url)
-    if (developmentServer && !pathname.startsWith('/static/')) return net.fetch(developmentServer + pathname + search)
+    if (developmentServer && !pathname.startsWith('/static/'))
+      return net.fetch(new URL(pathname + search, developmentServer).href)
     const file = join(folder, decodeURIComponent(pathname))
     const outside = !isApplicationPage(url) || relative(folder, file).startsWith('..')
     return outside ? new Response(null, { status: 404 }) : net.fetch(pathToFileURL(file).href)
