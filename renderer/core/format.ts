@@ -1,0 +1,45 @@
+import dayjs, { type ConfigType } from 'dayjs'
+
+const written = (pattern: string) => (moment: ConfigType) => {
+  // Without a moment the library would take the present one.
+  const date = dayjs(moment ?? null)
+  return date.isValid() ? date.format(pattern) : '-'
+}
+
+export const formatDateTime = written('YYYY-MM-DD HH:mm:ss')
+export const formatTime = formatDateTime
+export const formatShortDateTime = written('YY-MM-DD HH:mm:ss')
+
+/** When a message came: the time today, "昨天", or the date. */
+export function formatMessageTime(moment: ConfigType) {
+  const today = dayjs().startOf('day')
+  const day = dayjs(moment).startOf('day')
+  if (day.isSame(today)) return dayjs(moment).format('HH:mm')
+  return day.isSame(today.subtract(1, 'day')) ? '昨天' : day.format('YYYY-MM-DD')
+}
+
+/** A duration in hours, minutes and seconds. */
+export function formatSeconds(duration: number) {
+  const hours = Math.floor(duration / 3600)
+  const minutes = Math.floor((duration % 3600) / 60)
+  return `${hours ? `${hours}小时` : ''}${minutes ? `${minutes}分钟` : ''}${Math.floor(duration % 60)}秒`
+}
+
+/** Large counts in units of ten thousand. */
+export function formatCount(count: number) {
+  return count < 10_000 ? String(count) : `${(count / 10_000).toFixed(2).replace('.00', '')}万`
+}
+
+/** An amount with two decimals, or with more when the service wrote more. */
+export function formatYuan(amount: unknown) {
+  const text = typeof amount === 'number' || typeof amount === 'string' ? String(amount).trim() : ''
+  if (!text || Number.isNaN(Number(text))) return '-'
+  return `￥${/\.\d{2,}/.test(text) ? text : Number(text).toFixed(2)}`
+}
+
+/** A complete address without its host, as the services keep the files that they store. */
+export function toRelativeUrl(address: string) {
+  if (!URL.canParse(address)) return address
+  const { pathname, search, hash } = new URL(address)
+  return `${pathname}${search}${hash}`.replace(/^\/+/, '')
+}

@@ -1,0 +1,40 @@
+import videoPic from './videoPic.jpg'
+import { storage } from './storage'
+
+/** The platform's own picture for a case, such as an entry without one. */
+export function getDefaultImage(label = 'EMPTY_IMAGE') {
+  return storage.record('default_img')?.find?.((image) => image.label === label)?.value
+}
+
+/** The first frame of a film as a picture, or the placeholder when there is none to be had or it is blank. */
+export async function getVideoCover(address: string): Promise<string> {
+  const video = Object.assign(document.createElement('video'), {
+    muted: true,
+    crossOrigin: 'anonymous',
+    preload: 'auto',
+  })
+  try {
+    await new Promise((resolve, reject) => {
+      video.addEventListener('loadeddata', resolve, { once: true })
+      video.addEventListener('error', reject, { once: true })
+      setTimeout(reject, 10_000)
+      video.src = address
+    })
+    return drawn(video) ?? videoPic
+  } catch {
+    return videoPic
+  } finally {
+    video.removeAttribute('src')
+    video.load()
+  }
+}
+
+/** Nothing for a frame that is wholly black, white or empty. */
+function drawn(video: HTMLVideoElement) {
+  const { videoWidth: width, videoHeight: height } = video
+  const canvas = Object.assign(document.createElement('canvas'), { width, height })
+  const context = canvas.getContext('2d')!
+  context.drawImage(video, 0, 0)
+  const { data } = context.getImageData(0, 0, width, height)
+  return data.some((byte) => byte > 0 && byte < 200) ? canvas.toDataURL('image/png') : undefined
+}

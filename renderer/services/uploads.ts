@@ -1,0 +1,42 @@
+import type { ApiResponse } from '@/core/request'
+import { payload } from '@/core/request'
+import { uploadFile } from './accountImApi'
+import { uploadImage } from './buildCompanyApi'
+import { uploadTempFile } from './buyerMallApi'
+import { commonUploadFile } from './storeGoodsApi'
+
+/** Where a file is kept: each subsystem stores its files with the service that reads them. */
+export type UploadTarget = 'mall' | 'chat' | 'front' | 'pictureSearch' | 'album'
+
+export interface StoredFile {
+  url: string
+  /** Picture that stands for a video. */
+  cover?: string
+}
+
+type Progress = (share: number) => void
+type Send = (
+  form: FormData,
+  onProgress: (event: { progress?: number }) => void,
+) => Promise<ApiResponse<Stored> | undefined>
+type Stored = string | { url: string; fieldName?: string }
+
+const forms: Record<Exclude<UploadTarget, 'album'>, { send: Send; field: string; type?: string }> = {
+  mall: { send: commonUploadFile, field: 'file' },
+  chat: { send: uploadFile, field: 'file', type: '10' },
+  front: { send: uploadImage, field: 'multipart' },
+  pictureSearch: { send: uploadTempFile, field: 'file' },
+}
+
+/** Stores a file and tells where; `onProgress` hears the share that has arrived, from 0 to 1. Fails when it is refused. */
+export async function uploadTo(target: UploadTarget, file: Blob, onProgress: Progress = () => {}): Promise<StoredFile> {
+  if (target === 'album') return (await import('./albumStorage')).storeInAlbum(file as File, onProgress)
+  const { send, field, type } = forms[target]
+  const form = new FormData()
+  if (type) form.append('type', type)
+  form.append(field, file)
+  const stored = await payload(send(form, ({ progress = 0 }) => onProgress(progress)))
+  const { url, fieldName: cover } = typeof stored === 'string' ? { url: stored, fieldName: undefined } : stored
+  if (!url) throw new Error('The service stored no file.')
+  return { url, cover }
+}
