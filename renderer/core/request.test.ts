@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { service } from './operation'
 import { toast } from './prompts'
-import { endRunningCalls, request, useSignIn } from './request'
+import { endRunningCalls, request, provideSignIn } from './request'
 import { storage } from './storage'
 import { recordingServices } from './testing/recordingServices'
 
@@ -17,7 +17,7 @@ beforeAll(async () => {
   // Every call says what it wants to be answered.
   services = await recordingServices(({ body }) => JSON.parse(body || '{}'))
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
-  useSignIn({ authorize: async () => {}, expired })
+  provideSignIn({ authorize: async () => {}, expired })
 })
 afterAll(() => services.close())
 beforeEach(() => {

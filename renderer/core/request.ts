@@ -63,7 +63,7 @@ export interface SignIn {
 let signIn: SignIn = { authorize: async () => {}, expired: () => {} }
 let running = new AbortController()
 
-export function useSignIn(given: SignIn) {
+export function provideSignIn(given: SignIn) {
   signIn = given
 }
 

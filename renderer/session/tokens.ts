@@ -2,7 +2,7 @@ import type { AxiosHeaders } from 'axios'
 import type { LoginUser, TokenPair } from '#contract/records/account'
 import { ask } from '@/core/desktop'
 import { toast } from '@/core/prompts'
-import { useSignIn, type ApiResponse, type Token } from '@/core/request'
+import { provideSignIn, type ApiResponse, type Token } from '@/core/request'
 import { storage, type StoredText } from '@/core/storage'
 import { loginForIm, storeLogin } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
@@ -51,7 +51,7 @@ let renewal: Promise<unknown> | undefined
 /** Has the request layer renew tokens, and do what an expired sign-in asks for. */
 export function connectTokens(given: Session) {
   session = given
-  useSignIn({ authorize, expired: session.expired })
+  provideSignIn({ authorize, expired: session.expired })
 }
 
 /** One renewal at a time, of whatever token: who finds one under way goes on afterwards with what is stored by then. */
@@ -124,7 +124,7 @@ async function renewAdmin() {
   const old = storage.text('article_Token')
   const form = storage.record('loginForm')
   const pwd = form && (await ask('unprotect-text', form.pwd))
-  const user = form && (await loginForIm({ account: form.account, pwd }))?.data
+  const user = pwd ? (await loginForIm({ account: form.account, pwd }))?.data : undefined
   const role = user?.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
   if (role) {
     storage.setText('article_Token', role.adminToken)
