@@ -9,13 +9,6 @@ export interface Region {
   child: Region[]
 }
 
-export interface DictItem {
-  id: number
-  label: string
-  text: string
-  value: string
-}
-
 /** A notice of the platform: 0 and 1 tell of a demand, 2 of a quote. */
 export interface NoticeMessage {
   id: number

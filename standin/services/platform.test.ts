@@ -41,7 +41,8 @@ test('each service refuses in its own words and goes on', async () => {
     [413, 'POST', form, designer.cookie, { name: 'x'.repeat(11_000_000) }],
     [500, 'GET', '/codesign/project/projectDetail/7', designer.cookie],
     [404, 'GET', '/nowhere'],
-    [198, 'GET', '/api/front/not/yet'],
+    [198, 'GET', '/api/front/finance/bill/pageList'],
+    [404, 'GET', '/api/front/finance/bill'],
   ]
   for (const [code, method, path, headers, body] of refusals) {
     const answer = await send(method, path, headers, body)

@@ -65,6 +65,7 @@ export async function startServices({ port, folder }: { port: number; folder: st
   })
   return {
     world,
+    routes: app.routes,
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
     async close() {
       await new Promise((resolve) => {

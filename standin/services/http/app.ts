@@ -8,6 +8,7 @@ import type { World } from '../model/world'
 import { incoming, outgoing } from './addresses'
 import { envelope, Refusal, refuse } from './answers'
 import { identify } from './identity'
+import { operationAt } from './operations'
 import { serviceOf } from './platform'
 import { Call, type Route } from './routes'
 
@@ -32,8 +33,9 @@ export function createApp(): App {
     return answer(c, undefined, 500, '系统繁忙，请稍后再试')
   })
   app.notFound((c) => {
-    if (!serviceOf(c.req.path).under.length) return answer(c, undefined, 404, '接口不存在', 404)
-    console.log(`not served yet: ${c.req.method} ${c.req.path}`)
+    const operation = operationAt(c.req.method, c.req.path)
+    if (!operation) return answer(c, undefined, 404, '接口不存在', 404)
+    console.log(`not served yet: ${operation.name} (${c.req.method} ${c.req.path})`)
     return answer(c, undefined, 198, '该功能尚未开放')
   })
   return app
