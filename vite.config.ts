@@ -4,16 +4,23 @@ import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
 import Components from 'unplugin-vue-components/vite'
 import ElementPlus from 'unplugin-element-plus/vite'
 import { defineConfig } from 'vitest/config'
+import manifest from './package.json' with { type: 'json' }
+import settings from './settings.json' with { type: 'json' }
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const testing = Boolean(process.env.VITEST)
+
+/** The messaging provider can't be reached from everywhere: local services bring a stand-in for its package along. */
+const services = Number(manifest.is_test) === 1 ? settings.test : settings.production
+const isLocal = ['localhost', '127.0.0.1'].includes(new URL(services.IM).hostname)
+const messaging: Record<string, string> = isLocal ? { '@rongcloud/imlib-next': here('standin/messaging/index.ts') } : {}
 
 /** The pages. The main process, the bridge and the stand-ins are built by tools/build.mjs. */
 export default defineConfig({
   root: here('renderer'),
   base: './',
   publicDir: false,
-  resolve: { alias: { '@': here('renderer'), '#contract': here('contract') } },
+  resolve: { alias: { '@': here('renderer'), '#contract': here('contract'), ...messaging } },
   plugins: [
     vue(),
     // Styles are left out of unit tests: they take seconds and Node can't read them.

@@ -1,3 +1,5 @@
+import type { ImUser } from './account'
+
 /** What the messaging service keeps beside the messages themselves. */
 
 /** An entry of the address book. */
@@ -10,4 +12,73 @@ export interface ContactEntry {
   realName: string
   phone: string
   orgName?: string
+}
+
+/** The signed-in user's phrase for quick answers. */
+export interface CommonReply {
+  id: number
+  lxuUid: number
+  message: string
+}
+
+/** The id is the target of the group's conversation. */
+export interface ImGroup {
+  id: string
+  name: string
+  portraitUri: string
+  /** The design project that the group talks about. */
+  projectId?: number
+}
+
+export interface GroupMember {
+  /** 0 owns the group. */
+  role: number
+  user: ImUser
+}
+
+/** What a group consults about, and who asks. */
+export interface GroupSpecMessages {
+  commonProductIdList: number[]
+  distributeProductIdList: number[]
+  wholesaleProductIdList: number[]
+  nodeIdList: number[]
+  idList: number[]
+  orderIdList: number[]
+  inquirerLxuUid: number
+}
+
+/** Private, or a group's. */
+export type ConversationType = 1 | 3
+
+export interface ConversationId {
+  conversationType: ConversationType
+  /** The partner's `rongCloudUid`, or the group's id. */
+  targetId: string
+}
+
+export interface ChatMessage extends ConversationId {
+  messageUId: string
+  /** "RC:TxtMsg", "RC:ImgMsg", "RC:HQVCMsg", "RC:ImgTextMsg" or "ST:GrpNtf". */
+  messageType: string
+  /** By kind of message. */
+  content: Record<string, unknown>
+  senderUserId: string
+  sentTime: number
+  /** 1 sent by the signed-in user, 2 received. */
+  messageDirection: 1 | 2
+}
+
+export interface ChatConversation extends ConversationId {
+  unreadMessageCount: number
+  latestMessage: ChatMessage | null
+}
+
+/** A design project as it is shown within a conversation. */
+export interface ProjectCard {
+  type: 'project'
+  id: number
+  name: string
+  code: string
+  coverImageUrl: string
+  version: string
 }

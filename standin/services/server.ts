@@ -1,9 +1,14 @@
 import { serve, type ServerType } from '@hono/node-server'
 import type { AddressInfo } from 'node:net'
+import { WebSocketServer } from 'ws'
+import { conversations } from './chat/conversations'
+import { serveChat } from './chat/socket'
 import { articleReading } from './families/articles'
+import { commonReplies } from './families/commonReplies'
 import { contacts } from './families/contacts'
 import { directory } from './families/directory'
 import { estateLookups } from './families/estates'
+import { groups } from './families/groups'
 import { home } from './families/home'
 import { launch } from './families/launch'
 import { lookups } from './families/lookups'
@@ -31,6 +36,8 @@ const families = [
   organisations,
   directory,
   contacts,
+  groups,
+  commonReplies,
   lookups,
   notices,
   articleReading,
@@ -49,27 +56,33 @@ const families = [
 export async function startServices({ port, folder }: { port: number; folder: string }) {
   const world = openWorld(folder)
   seed(world)
+  const chats = conversations(world)
   const app = createApp()
+  serveChat(app, world, chats)
   serveRoutes(
     app,
     world,
-    families.flatMap((family) => family(world)),
+    families.flatMap((family) => family(world, chats)),
   )
   servePictures(app)
   serveUploads(app, world)
   serveObjectStorage(app, world)
   serveFiles(app, world)
+  const sockets = new WebSocketServer({ noServer: true })
   const server = await new Promise<ServerType>((resolve, reject) => {
-    const starting = serve({ fetch: app.fetch, port, hostname: '127.0.0.1' }, () => resolve(starting))
+    const starting = serve({ fetch: app.fetch, port, hostname: '127.0.0.1', websocket: { server: sockets } }, () =>
+      resolve(starting),
+    )
     starting.on('error', reject)
   })
   return {
     world,
     routes: app.routes,
     url: `http://127.0.0.1:${(server.address() as AddressInfo).port}`,
-    async close() {
+    close: async () => {
       await new Promise((resolve) => {
         server.close(resolve)
+        for (const socket of sockets.clients) socket.terminate()
         if ('closeAllConnections' in server) server.closeAllConnections()
       })
       world.store.close()

@@ -1,9 +1,11 @@
 import { randomBytes } from 'node:crypto'
 import { join } from 'node:path'
+import type { CommonReply } from '#contract/records/chat'
 import { Tokens } from '../http/tokens'
 import type { Stored } from '../store/collection'
 import { Store } from '../store/store'
 import type { ArticleRecord, NoticeRecord, ProjectTask } from './articles'
+import type { Group, Message, Thread } from './chat'
 import type { Estate } from './estates'
 import type { Brand, DictEntry } from './lookups'
 import type { Banner, Bond, Category, Material, Note, Product, ServiceOffer, Tag } from './market'
@@ -58,6 +60,10 @@ export function openWorld(folder: string) {
     services: store.collection<ServiceOffer>('services'),
     banners: store.collection<Banner>('banners'),
     bonds: store.collection<Bond>('bonds'),
+    groups: store.collection<Group>('groups'),
+    messages: store.collection<Message>('messages'),
+    threads: store.collection<Thread>('threads'),
+    replies: store.collection<CommonReply>('replies'),
   }
 }
 

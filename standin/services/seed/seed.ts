@@ -1,4 +1,5 @@
 import type { World } from '../model/world'
+import { seedChat } from './chat'
 import { seedFiles } from './files'
 import { seedLookups } from './lookups'
 import { seedCommunity, seedMaterials } from './market'
@@ -17,6 +18,7 @@ const parts: Record<string, (world: World) => void> = {
   projects: seedProjects,
   materials: seedMaterials,
   community: seedCommunity,
+  chat: seedChat,
 }
 
 export function seed(world: World) {

@@ -1,0 +1,105 @@
+import type * as Provider from '@rongcloud/imlib-next'
+import type { ChatConversation, ChatMessage, ConversationId, ProjectCard } from '#contract/records/chat'
+
+type Provider = typeof Provider
+
+/** The provider refused: its code tells why. */
+export class MessagingFailure extends Error {
+  override name = 'MessagingFailure'
+
+  constructor(readonly code: number) {
+    super(`Messaging refused with code ${code}`)
+  }
+}
+
+/** Code of a token that is wrong or has expired: the user has to sign in again. */
+export const invalidToken = 31004
+
+let loading: Promise<Provider> | undefined
+
+/** The provider's package is large; it is loaded with the first screen that talks. */
+function provider() {
+  loading ??= import('@rongcloud/imlib-next').then((loaded) => {
+    const appkey = window.desktop.endpoints.production.rongcloud_app_key
+    loaded.init({ appkey, logOutputLevel: loaded.LogL.DEBUG })
+    return loaded
+  })
+  return loading
+}
+
+/** Refusals arrive as results; here they fail, as everywhere else. */
+async function given<T>(call: (loaded: Provider) => Promise<{ code: number; data?: unknown }>) {
+  const { code, data } = await call(await provider())
+  if (code !== 0) throw new MessagingFailure(code)
+  return data as T
+}
+
+const place = ({ ConversationType }: Provider, { conversationType, targetId }: ConversationId) => ({
+  conversationType: conversationType === 1 ? ConversationType.PRIVATE : ConversationType.GROUP,
+  targetId,
+})
+
+let connection: { token: string; ready: Promise<unknown> } | undefined
+
+/** The line to the messaging provider, shared by all screens of a window. */
+export const messaging = {
+  /** Connects with the user's token; screens that ask again share the connection. */
+  async connect(token: string) {
+    if (connection?.token !== token) {
+      connection = { token, ready: given((loaded) => loaded.connect(token)) }
+    }
+    const asked = connection
+    await asked.ready.catch((failure) => {
+      if (connection === asked) connection = undefined
+      throw failure
+    })
+  },
+
+  async disconnect() {
+    if (!connection) return
+    connection = undefined
+    await (await provider()).disconnect()
+  },
+
+  conversations: () => given<ChatConversation[]>((loaded) => loaded.getConversationList({ order: 0 })),
+
+  /** Messages before a time, oldest first; without one, the newest. */
+  history: (conversation: ConversationId, timestamp = 0, count = 40) =>
+    given<{ list: ChatMessage[]; hasMore: boolean }>((loaded) =>
+      loaded.getHistoryMessages(place(loaded, conversation), { timestamp, count, order: 0 }),
+    ),
+
+  sendText: (conversation: ConversationId, content: string) =>
+    given<ChatMessage>((loaded) =>
+      loaded.sendMessage(place(loaded, conversation), new loaded.TextMessage({ content })),
+    ),
+
+  /** A project travels as a text message whose text is the card. */
+  sendProject: (conversation: ConversationId, card: ProjectCard) =>
+    given<ChatMessage>((loaded) => {
+      const content = { content: card as unknown as string, type: 'project', extra: 'project' }
+      return loaded.sendMessage(place(loaded, conversation), new loaded.TextMessage(content))
+    }),
+
+  /** `content` is the thumbnail, as Base64. */
+  sendPicture: (conversation: ConversationId, picture: { content: string; imageUri: string }) =>
+    given<ChatMessage>((loaded) => loaded.sendMessage(place(loaded, conversation), new loaded.ImageMessage(picture))),
+
+  /** Clears the unread count, here and on the user's other devices. */
+  async markRead(conversation: ConversationId) {
+    await given((loaded) => loaded.clearMessagesUnreadStatus(place(loaded, conversation)))
+    await given((loaded) => loaded.sendSyncReadStatusMessage(place(loaded, conversation), Date.now()))
+  },
+
+  /** Takes a conversation off the list; what was said stays. */
+  remove: (conversation: ConversationId) =>
+    given<void>((loaded) => loaded.removeConversation(place(loaded, conversation))),
+
+  /** Hears each delivery of messages, until the function it gives is called. */
+  async listen(listener: (messages: ChatMessage[]) => void) {
+    const { addEventListener, removeEventListener, Events } = await provider()
+    const hear = ({ messages }: { messages: unknown[] }) => listener(messages as ChatMessage[])
+    addEventListener(Events.MESSAGES, hear)
+    return () => removeEventListener(Events.MESSAGES, hear)
+  },
+}

@@ -1,0 +1,111 @@
+/**
+ * Stands in for the messaging provider's package where the settings lead to this computer. It answers the same calls
+ * in the same way, over a line to the local services.
+ */
+import type { ConversationId } from '#contract/records/chat'
+
+interface Result {
+  code: number
+  data?: unknown
+}
+
+export enum Events {
+  CONNECTING = 'CONNECTING',
+  CONNECTED = 'CONNECTED',
+  DISCONNECT = 'DISCONNECT',
+  MESSAGES = 'MESSAGES',
+}
+export enum ConversationType {
+  PRIVATE = 1,
+  GROUP = 3,
+}
+
+export enum LogL {
+  DEBUG = 4,
+}
+
+const notConnected: Result = { code: 30002 }
+
+let line: WebSocket | undefined
+let asked = 0
+const waiting = new Map<number, (result: Result) => void>()
+const listeners = new Map<Events, Set<(event: unknown) => void>>()
+
+const tell = (event: Events, value?: unknown) => listeners.get(event)?.forEach((listener) => listener(value))
+
+export const init = () => {}
+
+export function addEventListener(event: Events, listener: (event: never) => void) {
+  listeners.set(event, (listeners.get(event) ?? new Set()).add(listener as (event: unknown) => void))
+}
+export const removeEventListener = (event: Events, listener: (event: never) => void) =>
+  void listeners.get(event)?.delete(listener as (event: unknown) => void)
+export const removeEventListeners = (event: Events) => void listeners.delete(event)
+
+export async function connect(token: string): Promise<Result> {
+  await disconnect()
+  tell(Events.CONNECTING)
+  const address = window.desktop.endpoints.production.IM.replace(/^http/, 'ws')
+  const opened = new WebSocket(`${address}/messaging?token=${encodeURIComponent(token)}`)
+  line = opened
+  return new Promise((resolve) => {
+    opened.addEventListener('message', ({ data }) => {
+      const said = JSON.parse(data) as Result & { id?: number; userId?: string; messages?: unknown[] }
+      if (said.messages) tell(Events.MESSAGES, { messages: said.messages })
+      else if (said.id) {
+        waiting.get(said.id)?.(said)
+        waiting.delete(said.id)
+      } else {
+        if (said.userId) tell(Events.CONNECTED)
+        resolve({ code: said.code, data: { userId: said.userId } })
+      }
+    })
+    opened.addEventListener('close', () => {
+      resolve(notConnected)
+      if (line !== opened) return
+      line = undefined
+      waiting.forEach((answer) => answer(notConnected))
+      waiting.clear()
+      tell(Events.DISCONNECT, notConnected.code)
+    })
+  })
+}
+
+export async function disconnect() {
+  line?.close()
+  line = undefined
+}
+
+function ask(what: object): Promise<Result> {
+  if (line?.readyState !== WebSocket.OPEN) return Promise.resolve(notConnected)
+  const id = ++asked
+  line.send(JSON.stringify({ id, ask: what }))
+  return new Promise((resolve) => waiting.set(id, resolve))
+}
+
+class Message {
+  constructor(
+    readonly messageType: string,
+    readonly content: object,
+  ) {}
+}
+export class TextMessage extends Message {
+  constructor(content: object) {
+    super('RC:TxtMsg', content)
+  }
+}
+export class ImageMessage extends Message {
+  constructor(content: object) {
+    super('RC:ImgMsg', content)
+  }
+}
+
+export const getConversationList = () => ask({ do: 'list' })
+export const getHistoryMessages = (conversation: ConversationId, { timestamp = 0, count = 20 } = {}) =>
+  ask({ do: 'history', conversation, timestamp, count })
+export const sendMessage = (conversation: ConversationId, { messageType, content }: Message) =>
+  ask({ do: 'send', conversation, messageType, content })
+export const clearMessagesUnreadStatus = (conversation: ConversationId) => ask({ do: 'read', conversation })
+export const removeConversation = (conversation: ConversationId) => ask({ do: 'remove', conversation })
+/** Other devices of the user learn it from the services. */
+export const sendSyncReadStatusMessage = (): Promise<Result> => Promise.resolve({ code: 0 })

@@ -1,0 +1,71 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { WebSocket } from 'ws'
+import type { ChatMessage, ConversationId, ImGroup } from '#contract/records/chat'
+import { startServices } from '../services/server'
+import { ask, signedIn } from '../services/testClient'
+
+const folder = mkdtempSync(join(tmpdir(), 'messaging-'))
+let services: Awaited<ReturnType<typeof startServices>>
+
+beforeAll(async () => {
+  services = await startServices({ port: 0, folder })
+  vi.stubGlobal('WebSocket', WebSocket)
+  vi.stubGlobal('window', { desktop: { endpoints: { production: { IM: services.url } } } })
+})
+afterAll(async () => {
+  await services.close()
+  rmSync(folder, { recursive: true })
+})
+
+/** A copy of the application, with a user signed in to it. */
+async function copyFor(phone: string) {
+  vi.resetModules()
+  const { messaging, invalidToken } = await import('@/core/messaging')
+  const user = await signedIn(services.url, phone)
+  const heard: ChatMessage[] = []
+  await messaging.listen((messages) => heard.push(...messages))
+  return { ...user, messaging, invalidToken, heard, token: await services.world.tokens.issue('messaging', user.id) }
+}
+
+test('two copies of the application write to each other, and groups tell their members what happens', async () => {
+  const [designer, client] = [await copyFor('13800000001'), await copyFor('13800000006')]
+  await expect(client.messaging.connect('forged')).rejects.toMatchObject({ code: client.invalidToken })
+  await Promise.all([designer, client].map(({ messaging, token }) => messaging.connect(token)))
+
+  const toClient: ConversationId = { conversationType: 1, targetId: `lxu${client.id}` }
+  const toDesigner: ConversationId = { conversationType: 1, targetId: `lxu${designer.id}` }
+  await designer.messaging.sendText(toClient, '您好')
+  await designer.messaging.sendText(toClient, '方案好了')
+  await vi.waitFor(() => expect(client.heard).toHaveLength(2))
+  expect(client.heard[0]).toMatchObject({ ...toDesigner, messageDirection: 2, content: { content: '您好' } })
+  expect(designer.heard).toEqual([])
+
+  const [unread] = await client.messaging.conversations()
+  expect(unread).toMatchObject({
+    ...toDesigner,
+    unreadMessageCount: 2,
+    latestMessage: { content: { content: '方案好了' } },
+  })
+  await client.messaging.markRead(toDesigner)
+  expect((await client.messaging.conversations())[0]?.unreadMessageCount).toBe(0)
+  const newest = await client.messaging.history(toDesigner, 0, 1)
+  expect(newest).toMatchObject({ hasMore: true, list: [{ content: { content: '方案好了' } }] })
+  const before = await client.messaging.history(toDesigner, newest.list[0]?.sentTime, 1)
+  expect(before).toMatchObject({ hasMore: false, list: [{ content: { content: '您好' } }] })
+
+  const group = { name: '新家', memberLxuUids: [client.id] }
+  const { result } = await ask<ImGroup>(`${services.url}/group/create`, 'POST', designer.cookie, group)
+  const inGroup: ConversationId = { conversationType: 3, targetId: result?.id ?? '' }
+  await vi.waitFor(() => expect(client.heard.at(-1)).toMatchObject({ ...inGroup, content: { operation: 'Create' } }))
+  const kick = { groupId: result?.id, memberLxuUids: [client.id] }
+  expect((await ask(`${services.url}/group/kick`, 'POST', client.cookie, kick)).code).toBe(403)
+  await ask(`${services.url}/group/kick`, 'POST', designer.cookie, kick)
+  await vi.waitFor(() => expect(client.heard.at(-1)?.content).toMatchObject({ operation: 'Kicked' }))
+  await expect(client.messaging.sendText(inGroup, '?')).rejects.toThrow('22406')
+
+  await client.messaging.disconnect()
+  await expect(client.messaging.conversations()).rejects.toMatchObject({ code: 30002 })
+})
