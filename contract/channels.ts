@@ -20,7 +20,20 @@ const address = v.pipe(v.string(), v.url())
 const none = gives<void>()
 
 const named = v.looseObject({ finalName: text })
-const savedTask = v.looseObject({ url: text, fileName: text, targetPath: text })
+const size = v.optional(v.pipe(v.number(), v.safeInteger(), v.minValue(0)))
+
+/** Fields of the asking page's own record travel along. */
+const downloadRequest = v.looseObject({
+  url: text,
+  fileName: text,
+  targetPath: text,
+  chunkSize: size,
+  concurrent: size,
+  totalSize: size,
+  totalLoaded: size,
+  chunkLength: size,
+})
+export type DownloadRequest = v.InferOutput<typeof downloadRequest>
 
 /** A size left out, or 0, takes the one that belongs to its window. */
 const size = (usual: number) =>
@@ -120,16 +133,16 @@ export const requests = {
   'is-yun-login': request(nothing, gives<boolean>()),
   'startup-params': request(nothing, gives<string[]>()),
 
-  'start-download': request(v.object({ downloadUrL: v.optional(text) }), none),
+  'start-download': request(v.object({ downloadUrL: v.optional(v.union([v.literal(''), address])) }), none),
   'download-file': request(v.object({ url: address, filename: text }), gives<{ success: boolean; message: string }>()),
   'open-select-file-dialog': request(nothing, gives<(DownloadReply & { data?: PickedFile[] }) | undefined>()),
-  downloadAction: request(savedTask, gives<DownloadReply>()),
+  downloadAction: request(downloadRequest, gives<DownloadReply>()),
   'pause-download': request(named, none),
   'resume-download': request(named, none),
   'starts-download': request(named, none),
   'update-download': request(named, none),
   'delete-download': request(named, none),
-  'download-record': request(v.array(savedTask), none),
+  'download-record': request(v.array(downloadRequest), none),
   'hJ-download': request(
     v.looseObject({
       path: text,

@@ -1,7 +1,64 @@
-import type { BrowserWindow } from 'electron'
+import { app, type BrowserWindow, dialog } from 'electron'
+import { answer, tell } from '../channels'
+import { DownloadManager } from './downloadManager'
+import { answerDownloadFile, answerStartDownload, hearFileDownloads } from './fileDownloads'
+import { listFolder } from './folderListing'
+import { updateScenePacks } from './scenePacks'
+import { routeDownloads } from './windowDownloads'
 
 /** What happens to the downloads of every window, and the channel `download-file`. Runs before any window exists. */
-export function registerFileDownloads() {}
+export function registerFileDownloads() {
+  void app.whenReady().then(routeDownloads)
+  answerDownloadFile()
+}
 
 /** The channels of the downloads that report to the main window. Runs once it is made. */
-export function registerDownloads(_mainWindow: BrowserWindow) {}
+export function registerDownloads(mainWindow: BrowserWindow) {
+  answerStartDownload()
+  hearFileDownloads(mainWindow)
+  answer('hJ-download', (request, page) =>
+    updateScenePacks(request, (step) => tell(page, 'hJ-download-progress', step)),
+  )
+  answer('open-select-file-dialog', () => pickFolder(mainWindow))
+  answerManager(mainWindow)
+}
+
+function answerManager({ webContents: mainPage }: BrowserWindow) {
+  const manager = new DownloadManager((channel, payload) => tell(mainPage, channel, payload))
+  answer('downloadAction', (request) => {
+    const reply = manager.addDownload(request)
+    tell(mainPage, 'add-attachment')
+    manager.updateDownload()
+    return reply
+  })
+  answer('download-record', (records) => records.forEach((record) => manager.addCache(record)))
+
+  const on = (wish: (name: string) => void) => (row: { finalName: string }) => {
+    wish(row.finalName)
+    manager.updateDownload()
+  }
+  const resume = on((name) => manager.resumeDownload(name))
+  answer('resume-download', resume)
+  answer('starts-download', resume)
+  answer('update-download', resume)
+  answer(
+    'pause-download',
+    on((name) => manager.pauseDownload(name)),
+  )
+  answer(
+    'delete-download',
+    on((name) => manager.removeDownload(name)),
+  )
+}
+
+async function pickFolder(window: BrowserWindow) {
+  try {
+    const { canceled, filePaths } = await dialog.showOpenDialog(window, { properties: ['openDirectory'] })
+    const [folder] = filePaths
+    if (canceled || !folder) return { code: 400, message: '取消选择' }
+    return { code: 200, message: '选择成功', data: await listFolder(folder) }
+  } catch (error) {
+    console.error(error)
+    return undefined
+  }
+}

@@ -1,0 +1,167 @@
+import { mkdir, rm } from 'node:fs/promises'
+import type { DownloadRequest } from '#contract/channels'
+import { chunkFile, joinChunks, keepChunksOf, sizeOf } from './chunkFolder'
+import { MiB, newTask, sizeAgrees } from './downloadTask'
+import { inTurn } from './inTurn'
+import { fetchRange, type FileVersion, findVersion, type Range } from './ranges'
+
+const mergeTries = 3
+
+interface Chunk extends Range {
+  index: number
+}
+
+interface Run {
+  signal: AbortSignal
+  onProgress: () => void
+  resume: boolean
+}
+
+type Outcome = 'saved' | 'was there' | 'paused' | 'failed'
+
+class MergeFailure extends Error {}
+
+/**
+ * Fetches one file in ranges. Each lies in a file of its own until all are there and are joined, so a download that was
+ * paused, failed or cut off by the end of the application goes on from what it has.
+ */
+export class ChunkedDownload {
+  /** What the pages see of it. */
+  readonly task
+  #abort = new AbortController()
+
+  constructor(request: DownloadRequest) {
+    this.task = newTask(request)
+  }
+
+  /** Runs that share a folder of chunks wait for each other. */
+  async download(onProgress: () => void, resume = false) {
+    if (resume) this.task.isPaused = false
+    if (!this.task.isPaused && this.#abort.signal.aborted) this.#abort = new AbortController()
+    const run = { signal: this.#abort.signal, onProgress, resume }
+    return inTurn(this.task.tempDir, () => this.#run(run))
+  }
+
+  pauseDownload() {
+    const { task } = this
+    if (task.isPaused) return
+    task.isPaused = true
+    task.status = 'pause'
+    task.speed = 0
+    this.#abort.abort()
+  }
+
+  async #run(run: Run, mergesLeft = mergeTries): Promise<Outcome> {
+    if (await this.isFileExists()) return 'was there'
+    try {
+      await this.#fetch(run)
+      return run.signal.aborted ? 'paused' : 'saved'
+    } catch (error) {
+      if (run.signal.aborted) return 'paused'
+      console.error(`下载失败：${(error as Error).message}`)
+      return error instanceof MergeFailure && mergesLeft > 1 ? this.#run(run, mergesLeft - 1) : 'failed'
+    }
+  }
+
+  async #fetch(run: Run) {
+    const { url, chunkSize, tempDir, targetPath } = this.task
+    await mkdir(tempDir, { recursive: true })
+    await mkdir(targetPath, { recursive: true })
+    const version = await this.getFileTotalSize(run.signal)
+    await keepChunksOf({ url, chunkSize, ...version }, tempDir)
+    const chunks = this.calculateChunks(version.size)
+    const size = `${(version.size / MiB).toFixed(2)}MB`
+    console.log(run.resume ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${chunks.length} 个切片`)
+    await this.downloadChunksConcurrently(chunks, version, run)
+    if (run.signal.aborted) return
+    await this.mergeChunks()
+    console.log(`下载完成，保存至：${targetPath}`)
+  }
+
+  /** A file of this name is taken for this one, unless the record that travels along tells another size. */
+  async isFileExists() {
+    const size = await sizeOf(this.task.finalPath)
+    if (size === undefined || !sizeAgrees(this.task.fileSize, size)) return false
+    this.task.totalSize = size
+    return true
+  }
+
+  async getFileTotalSize(signal: AbortSignal) {
+    const version = await findVersion(this.task.url, signal).catch(because('获取文件大小失败'))
+    if (!version.size) throw new Error('文件大小为0，无法下载')
+    this.task.totalSize = version.size
+    return version
+  }
+
+  calculateChunks(size: number) {
+    const { chunkSize } = this.task
+    const chunks = Array.from({ length: Math.ceil(size / chunkSize) }, (_, index): Chunk => {
+      const start = index * chunkSize
+      return { index, start, end: Math.min(start + chunkSize, size) - 1 }
+    })
+    this.task.chunkLength = chunks.length
+    return chunks
+  }
+
+  async downloadChunksConcurrently(chunks: Chunk[], version: FileVersion, { signal, onProgress }: Run) {
+    const { task } = this
+    const present = chunks.map(() => 0)
+    task.totalLoaded = 0
+    const report = (index: number, bytes: number) => {
+      task.totalLoaded += bytes - (present[index] ?? 0)
+      present[index] = bytes
+      onProgress()
+    }
+    for (let first = 0; first < chunks.length && !signal.aborted; first += task.concurrent) {
+      const group = chunks.slice(first, first + task.concurrent)
+      // All of them end before a failure is told: the next run must find nobody writing.
+      const ends = await Promise.allSettled(group.map((chunk) => this.downloadChunk(chunk, version, report, signal)))
+      const failed = ends.find((end) => end.status === 'rejected')
+      if (failed) throw failed.reason
+    }
+  }
+
+  async downloadChunk(
+    { index, ...range }: Chunk,
+    version: FileVersion,
+    report: (index: number, bytes: number) => void,
+    signal: AbortSignal,
+  ) {
+    const { task } = this
+    const file = chunkFile(task.tempDir, index)
+    const length = range.end - range.start + 1
+    if ((await sizeOf(file)) === length) {
+      report(index, length)
+      return
+    }
+    let measured = { at: Date.now(), bytes: 0 }
+    const onBytes = (bytes: number) => {
+      if (signal.aborted) return
+      const now = Date.now()
+      if (now - measured.at > 1000) {
+        task.speed = bytes - measured.bytes
+        measured = { at: now, bytes }
+      }
+      report(index, bytes)
+    }
+    task.pendingChunks.push(index)
+    try {
+      await fetchRange(task.url, range, version, file, onBytes, signal).catch(because(`切片 ${index} 下载失败`))
+    } finally {
+      task.pendingChunks = task.pendingChunks.filter((pending) => pending !== index)
+    }
+  }
+
+  async mergeChunks() {
+    const { tempDir, chunkLength, totalSize, finalPath } = this.task
+    await joinChunks(tempDir, chunkLength, totalSize, finalPath).catch(because('文件合并失败', MergeFailure))
+    await rm(tempDir, { recursive: true }).catch(console.error)
+  }
+}
+
+/** Says in what a failure ended. */
+function because(what: string, Kind: new (text: string, options: ErrorOptions) => Error = Error) {
+  return (reason: Error): never => {
+    throw new Kind(`${what}：${reason.message}`, { cause: reason })
+  }
+}

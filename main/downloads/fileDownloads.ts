@@ -1,0 +1,107 @@
+import { basename, dirname, join } from 'node:path'
+import { app, BrowserWindow, dialog, type WebContents } from 'electron'
+import { downloadChannels, type MainMessagePayload } from '#contract/channels'
+import { answer, hear, tell } from '../channels'
+import { installerAddress } from '../installer'
+import { endpoints } from '../settings'
+import { isPlainName, plainName } from './fileNames'
+import { downloadInWindow } from './windowDownloads'
+
+const filters = [{ name: '所有文件', extensions: ['*'] }]
+
+/** A share above 1 makes the bar move without telling how far it is, -1 takes it away. */
+function showOnTaskbar(window: BrowserWindow | null, share = 2) {
+  if (!window?.isDestroyed()) window?.setProgressBar(share)
+}
+const percent = (share = 0) => ({ percent: share.toFixed(2) })
+
+/** Channels named after an address stand in no list: only the page that asked knows them. */
+function report(page: WebContents, channel: string, payload: unknown) {
+  if (!page.isDestroyed()) page.send(channel, payload)
+}
+
+/** Saves a file where the user chooses, and answers when it is done. */
+export const answerDownloadFile = () =>
+  answer('download-file', async ({ url, filename }, page) => {
+    const window = BrowserWindow.getFocusedWindow() ?? BrowserWindow.fromWebContents(page)
+    const options = { defaultPath: filename, filters }
+    const { canceled, filePath } = await (window
+      ? dialog.showSaveDialog(window, options)
+      : dialog.showSaveDialog(options))
+    if (canceled || !filePath) return { success: false, message: '已取消下载' }
+    app.setBadgeCount(app.getBadgeCount() + 1)
+    const { state } = await downloadInWindow(page, url, {
+      place: () => filePath,
+      onProgress: (share) => showOnTaskbar(window, share),
+    })
+    app.setBadgeCount(app.getBadgeCount() - 1)
+    showOnTaskbar(window, -1)
+    if (state === 'completed') return { success: true, message: '下载完成' }
+    console.error(`下载错误: ${url}`)
+    return { success: false, message: '下载失败' }
+  })
+
+/** Fetches an installer of the application into the system's folder of downloads. */
+export const answerStartDownload = () =>
+  answer('start-download', ({ downloadUrL }, page) => {
+    const { production, version } = endpoints
+    const url = downloadUrL || installerAddress(production.download_exe, version, process)
+    void downloadInWindow(page, url, {
+      place: (ownName) => join(app.getPath('downloads'), ownName),
+      onProgress: (share = 0) => tell(page, 'download-progress', String(Math.round(share * 100))),
+      onInterruption: () => tell(page, 'download-paused', true),
+    }).then(({ state, path }) => {
+      if (state === 'completed') tell(page, 'download-done', { filePath: path })
+      if (state !== 'interrupted') return
+      tell(page, 'download-error', true)
+      dialog.showErrorBox('下载出错', '由于网络或其他未知原因导致下载出错.')
+    })
+  })
+
+/** Downloads that report on channels named after their address. */
+export function hearFileDownloads(mainWindow: BrowserWindow) {
+  hear('download_exe', async (request, page) => {
+    const { progress, done, error, paused } = downloadChannels(request.url)
+    const { path, refusal } = await placeFor(request, mainWindow)
+    if (!path) {
+      report(page, error, refusal)
+      return
+    }
+    if (!request.directory) tell(page, 'download-path-selected', dirname(path))
+    const { state } = await downloadInWindow(mainWindow.webContents, request.url, {
+      place: () => path,
+      onProgress(share) {
+        showOnTaskbar(mainWindow, share)
+        report(page, progress, percent(share))
+      },
+      onPause: () => report(page, paused, { filename: basename(path) }),
+      onInterruption: () => report(page, error, 'error'),
+    })
+    showOnTaskbar(mainWindow, -1)
+    if (state === 'completed') report(page, done, 'completed')
+    else report(page, error, 'error')
+  })
+
+  hear('download', async ({ url, directory = app.getPath('downloads'), filename }, page) => {
+    const { progress, done } = downloadChannels(url)
+    const { state } = await downloadInWindow(mainWindow.webContents, url, {
+      place: (ownName) => join(directory, plainName(filename ?? ownName)),
+      onProgress: (share) => report(page, progress, percent(share)),
+    })
+    console.log(`${url}: ${state}`)
+    if (state === 'completed') report(page, done, state)
+  })
+}
+
+/** Without a folder the user chooses the place. */
+async function placeFor({ directory, filename = '' }: MainMessagePayload<'download_exe'>, window: BrowserWindow) {
+  if (directory) return isPlainName(filename) ? { path: join(directory, filename) } : { refusal: 'error' }
+  const options = { defaultPath: filename, filters, title: '保存文件', buttonLabel: '保存' }
+  try {
+    const { canceled, filePath } = await dialog.showSaveDialog(window, options)
+    return canceled || !filePath ? { refusal: '已取消下载' } : { path: filePath }
+  } catch (failure) {
+    console.error('保存对话框错误:', failure)
+    return { refusal: '打开保存对话框失败' }
+  }
+}
