@@ -1,8 +1,9 @@
 import { mkdir, rm } from 'node:fs/promises'
 import type { DownloadRequest } from '#contract/channels'
-import { chunkFile, joinChunks, keepChunksOf, sizeOf } from './chunkFolder'
+import { chunkFile, keepChunksOf, sizeOf } from './chunkFolder'
 import { MiB, newTask, sizeAgrees } from './downloadTask'
 import { inTurn } from './inTurn'
+import { startJoining } from './joining'
 import { fetchRange, type FileVersion, findVersion, type Range } from './ranges'
 
 const mergeTries = 3
@@ -54,8 +55,7 @@ export class ChunkedDownload {
   async #run(run: Run, mergesLeft = mergeTries): Promise<Outcome> {
     if (await this.isFileExists()) return 'was there'
     try {
-      await this.#fetch(run)
-      return run.signal.aborted ? 'paused' : 'saved'
+      return await this.#fetch(run)
     } catch (error) {
       if (run.signal.aborted) return 'paused'
       console.error(`下载失败：${(error as Error).message}`)
@@ -63,8 +63,8 @@ export class ChunkedDownload {
     }
   }
 
-  async #fetch(run: Run) {
-    const { url, chunkSize, tempDir, targetPath } = this.task
+  async #fetch(run: Run): Promise<Outcome> {
+    const { url, chunkSize, tempDir, targetPath, finalPath } = this.task
     await mkdir(tempDir, { recursive: true })
     await mkdir(targetPath, { recursive: true })
     const version = await this.getFileTotalSize(run.signal)
@@ -72,10 +72,17 @@ export class ChunkedDownload {
     const chunks = this.calculateChunks(version.size)
     const size = `${(version.size / MiB).toFixed(2)}MB`
     console.log(run.resume ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${chunks.length} 个切片`)
-    await this.downloadChunksConcurrently(chunks, version, run)
-    if (run.signal.aborted) return
-    await this.mergeChunks()
+    const joining = await startJoining(finalPath).catch(because('文件合并失败', MergeFailure))
+    try {
+      await this.downloadChunksConcurrently(chunks, version, run, joining.add)
+      if (run.signal.aborted) return 'paused'
+      await joining.finish(version.size).catch(because('文件合并失败', MergeFailure))
+    } finally {
+      await joining.end()
+    }
+    await rm(tempDir, { recursive: true }).catch(console.error)
     console.log(`下载完成，保存至：${targetPath}`)
+    return 'saved'
   }
 
   /** A file of this name is taken for this one, unless the record that travels along tells another size. */
@@ -103,7 +110,12 @@ export class ChunkedDownload {
     return chunks
   }
 
-  async downloadChunksConcurrently(chunks: Chunk[], version: FileVersion, { signal, onProgress }: Run) {
+  async downloadChunksConcurrently(
+    chunks: Chunk[],
+    version: FileVersion,
+    { signal, onProgress }: Run,
+    onChunk: (file: string) => void,
+  ) {
     const { task } = this
     const present = chunks.map(() => 0)
     task.totalLoaded = 0
@@ -118,6 +130,7 @@ export class ChunkedDownload {
       const ends = await Promise.allSettled(group.map((chunk) => this.downloadChunk(chunk, version, report, signal)))
       const failed = ends.find((end) => end.status === 'rejected')
       if (failed) throw failed.reason
+      if (!signal.aborted) group.forEach(({ index }) => onChunk(chunkFile(task.tempDir, index)))
     }
   }
 
@@ -150,12 +163,6 @@ export class ChunkedDownload {
     } finally {
       task.pendingChunks = task.pendingChunks.filter((pending) => pending !== index)
     }
-  }
-
-  async mergeChunks() {
-    const { tempDir, chunkLength, totalSize, finalPath } = this.task
-    await joinChunks(tempDir, chunkLength, totalSize, finalPath).catch(because('文件合并失败', MergeFailure))
-    await rm(tempDir, { recursive: true }).catch(console.error)
   }
 }
 

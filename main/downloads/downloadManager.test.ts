@@ -1,0 +1,193 @@
+import { existsSync } from 'node:fs'
+import { mkdir, mkdtemp, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import type { DownloadTask } from '#contract/downloads'
+import { DownloadManager } from './downloadManager'
+import { type Fault, serveOneFile } from './remoteServer.testing'
+
+const bytes = (length: number, seed = 1) => Buffer.from(Array.from({ length }, (_, index) => (index * seed) % 251))
+const content = bytes(10_000)
+
+let folder: string
+let server: Awaited<ReturnType<typeof serveOneFile>>
+let told: [string, unknown][]
+let manager: DownloadManager
+
+const newManager = () => new DownloadManager((channel, payload) => told.push([channel, payload]))
+const request = (fileName = 'a.zip', more = {}) => ({
+  url: server.remote.address,
+  fileName,
+  targetPath: join(folder, 'Download'),
+  chunkSize: 1000,
+  id: 7,
+  ...more,
+})
+const saved = (fileName = 'a.zip') => readFile(join(folder, 'Download', fileName))
+
+/** The list as the last message told it. */
+const list = () => {
+  const lists = told.filter(([channel]) => channel === 'update-attachment')
+  return Object.fromEntries(
+    [...(lists.at(-1)?.[1] as Map<string, DownloadTask>)].map(([name, { status }]) => [name, status]),
+  )
+}
+const becomes = (name: string, status: string) =>
+  vi.waitFor(() => {
+    manager.updateDownload()
+    expect(list()[name]).toBe(status)
+  }, 5000)
+
+beforeEach(async () => {
+  vi.spyOn(console, 'log').mockReturnValue()
+  vi.spyOn(console, 'error').mockReturnValue()
+  folder = await mkdtemp(join(tmpdir(), 'downloads-'))
+  server = await serveOneFile(content)
+  told = []
+  manager = newManager()
+})
+afterEach(async () => {
+  server.close()
+  await rm(folder, { recursive: true })
+})
+
+describe('one download', () => {
+  it('puts the file together, cleans up and tells the page', async () => {
+    expect(manager.addDownload(request('b%20c.zip'))).toEqual({ code: 200, message: '开始下载' })
+    await becomes('b%20c.zip', 'success')
+    expect(await saved('b c.zip')).toEqual(content)
+    expect(await readdir(join(folder, 'chunks'))).toEqual([])
+    const success = told.find(([channel]) => channel === 'download-success')
+    expect(success?.[1]).toMatchObject({ id: 7, finalName: 'b c.zip', totalSize: 10_000, totalLoaded: 10_000 })
+  })
+
+  it.each<Fault>([
+    'ignores ranges',
+    'sends too little',
+    'cuts connections',
+    'sends another range',
+    'sends another file',
+    'tells no length',
+    'refuses',
+  ])('fails when the server %s, and goes on when it has come to its senses', async (fault) => {
+    server.remote.fault = fault
+    manager.addDownload(request())
+    await becomes('a.zip', 'error')
+    expect(existsSync(join(folder, 'Download', 'a.zip'))).toBe(false)
+    server.remote.fault = undefined
+    manager.resumeDownload('a.zip')
+    await becomes('a.zip', 'success')
+    expect(await saved()).toEqual(content)
+  })
+
+  it('goes on after a restart from the ranges it has', async () => {
+    server.remote.fault = 'cuts connections'
+    manager.addDownload(request())
+    await becomes('a.zip', 'error')
+    server.remote.fault = undefined
+    server.remote.ranges = []
+    manager = newManager()
+    manager.addCache(request())
+    await becomes('a.zip', 'pause')
+    manager.resumeDownload('a.zip')
+    await becomes('a.zip', 'success')
+    expect(await saved()).toEqual(content)
+    expect(server.remote.ranges).not.toContain('bytes=0-999')
+  })
+
+  it.each([
+    ['has changed on the server', () => (server.remote.etag = '"2"'), {}],
+    ['is cut in other ranges', () => undefined, { chunkSize: 900 }],
+  ])('fetches everything anew when the file %s', async (_, change, more) => {
+    server.remote.fault = 'cuts connections'
+    manager.addDownload(request())
+    await becomes('a.zip', 'error')
+    manager.removeDownload('a.zip')
+    server.remote.fault = undefined
+    server.remote.content = bytes(10_000, 3)
+    change()
+    manager.addDownload(request('a.zip', more))
+    await becomes('a.zip', 'success')
+    expect(await saved()).toEqual(server.remote.content)
+  })
+
+  it('survives being paused, continued, cancelled and asked for again in one breath', async () => {
+    manager.addDownload(request())
+    manager.pauseDownload('a.zip')
+    manager.resumeDownload('a.zip')
+    manager.removeDownload('a.zip')
+    manager.addDownload(request())
+    await becomes('a.zip', 'success')
+    expect(await saved()).toEqual(content)
+  })
+
+  it.runIf(existsSync('/dev/full'))('fails on a full disk and goes on when there is room', async () => {
+    server.remote.fault = 'cuts connections'
+    manager.addDownload(request())
+    await becomes('a.zip', 'error')
+    server.remote.fault = undefined
+    await symlink('/dev/full', join(folder, 'chunks', '.a.zip_temp_chunks', 'chunk_5.part'))
+    manager.resumeDownload('a.zip')
+    await becomes('a.zip', 'error')
+    manager.resumeDownload('a.zip')
+    await becomes('a.zip', 'success')
+    expect(await saved()).toEqual(content)
+  })
+
+  it('gives up when the file cannot be put together', async () => {
+    await mkdir(join(folder, 'Download', 'a.zip.part', 'in the way'), { recursive: true })
+    manager.addDownload(request())
+    await becomes('a.zip', 'error')
+  })
+
+  it('takes a file that is there for the one asked for, unless its record tells another size', async () => {
+    await mkdir(join(folder, 'Download'))
+    await writeFile(join(folder, 'Download', 'a.zip'), 'old')
+    manager.addDownload(request())
+    await becomes('a.zip', 'success')
+    expect(server.remote.ranges).toEqual([])
+    expect(told.map(([channel]) => channel)).not.toContain('download-success')
+
+    manager.addDownload(request('a.zip', { fileSize: 10_000 }))
+    await becomes('a.zip', 'success')
+    expect(await saved()).toEqual(content)
+  })
+
+  it.each(['../a.zip', '..%2Fa.zip', '..', 'a\\b.zip', '100%.zip'])('refuses the name %s', (name) => {
+    expect(() => manager.addDownload(request(name))).toThrow()
+    manager.updateDownload()
+    expect(list()).toEqual({})
+  })
+})
+
+describe('several downloads', () => {
+  it('runs them one after another and refuses a fourth', async () => {
+    for (const name of ['a', 'b', 'c']) manager.addDownload(request(name))
+    expect(manager.addDownload(request('b'))).toEqual({ code: 500, message: '文件已在下载中' })
+    expect(manager.addDownload(request('d'))).toEqual({ code: 400, message: '下载数量超过3个' })
+    manager.updateDownload()
+    expect(list()).toEqual({ a: 'downloading', b: 'start', c: 'start' })
+    await becomes('c', 'success')
+    expect(manager.addDownload(request('a')).code).toBe(200)
+    manager.updateDownload()
+    expect(Object.keys(list())).toEqual(['b', 'c', 'a'])
+  })
+
+  it('lets the running one make room for the one that is started by hand', async () => {
+    for (const name of ['a', 'b']) manager.addDownload(request(name))
+    manager.resumeDownload('b')
+    manager.updateDownload()
+    expect(list()).toEqual({ a: 'pause', b: 'downloading' })
+    await becomes('b', 'success')
+    expect(list()).toEqual({ a: 'pause', b: 'success' })
+  })
+
+  it('leaves alone what it holds when a page hands back its saved list', async () => {
+    manager.addDownload(request())
+    manager.addCache(request())
+    manager.updateDownload()
+    expect(list()).toEqual({ 'a.zip': 'downloading' })
+    await becomes('a.zip', 'success')
+  })
+})

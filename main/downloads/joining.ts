@@ -1,0 +1,46 @@
+import { open, rename, rm } from 'node:fs/promises'
+import { unfinished } from './remoteFile'
+
+/** Puts chunks together, in the order they are added, while later ones still arrive. */
+export async function startJoining(file: string) {
+  const whole = unfinished(file)
+  const output = await open(whole, 'w')
+  const buffer = Buffer.allocUnsafe(1024 * 1024)
+  let joined = Promise.resolve()
+  let count = 0
+
+  async function append(chunk: string) {
+    const input = await open(chunk)
+    try {
+      for (;;) {
+        const { bytesRead } = await input.read(buffer)
+        if (!bytesRead) break
+        // On a full disk a write may only fall short: that shows in the size of the whole.
+        await output.write(buffer, 0, bytesRead)
+      }
+    } finally {
+      await input.close()
+    }
+    console.log(`切片 ${count++} 合并完成`)
+  }
+
+  return {
+    add(chunk: string) {
+      joined = joined.then(() => append(chunk))
+      // It is told by finish().
+      joined.catch(() => undefined)
+    },
+    /** Gives the file its name, if it is all there. */
+    async finish(size: number) {
+      await joined
+      if ((await output.stat()).size !== size) throw new Error('文件大小不符')
+      await output.close()
+      await rename(whole, file)
+    },
+    /** Leaves nothing behind, whatever became of it. */
+    async end() {
+      await output.close()
+      await rm(whole, { force: true })
+    },
+  }
+}
