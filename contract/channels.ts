@@ -20,18 +20,18 @@ const address = v.pipe(v.string(), v.url())
 const none = gives<void>()
 
 const named = v.looseObject({ finalName: text })
-const size = v.optional(v.pipe(v.number(), v.safeInteger(), v.minValue(0)))
+const count = v.optional(v.pipe(v.number(), v.safeInteger(), v.minValue(0)))
 
 /** Fields of the asking page's own record travel along. */
 const downloadRequest = v.looseObject({
   url: text,
   fileName: text,
   targetPath: text,
-  chunkSize: size,
-  concurrent: size,
-  totalSize: size,
-  totalLoaded: size,
-  chunkLength: size,
+  chunkSize: count,
+  concurrent: count,
+  totalSize: count,
+  totalLoaded: count,
+  chunkLength: count,
 })
 export type DownloadRequest = v.InferOutput<typeof downloadRequest>
 

@@ -16,26 +16,28 @@ export async function serveOneFile(content: Buffer) {
   const remote = { content, etag: '"1"', fault: undefined as Fault | undefined, ranges: [] as string[], address: '' }
   const server = createServer((request, response) => {
     const { content, etag, fault } = remote
+    const length = { 'content-length': content.length }
+    const whole = () => response.writeHead(200, length).end(content)
+    const cut = () => response.write(content.subarray(0, 2), () => response.destroy())
     if (request.method === 'HEAD')
-      return response
-        .writeHead(200, { etag, ...(fault !== 'tells no length' && { 'content-length': content.length }) })
-        .end()
-    const range = request.headers.range ?? ''
+      return response.writeHead(200, { etag, ...(fault !== 'tells no length' && length) }).end()
+    const { range } = request.headers
+    if (!range) return fault === 'cuts connections' ? response.writeHead(200, length) && cut() : whole()
+
     remote.ranges.push(range)
-    const [start = 0, end = content.length - 1] = range.match(/\d+/g)?.map(Number) ?? []
+    const [start = 0, end = 0] = range.match(/\d+/g)?.map(Number) ?? []
     const body = content.subarray(start, end + 1)
-    const whole = () => response.writeHead(200, { 'content-length': content.length }).end(content)
-    const part = (from: number, headers = {}) =>
+    const part = (from = start, headers = {}) =>
       response.writeHead(206, { etag, 'content-range': `bytes ${from}-${end}/${content.length}`, ...headers })
-    // The first range always arrives, so that a failed run leaves something to go on from.
-    if (!range) return whole()
-    if (!fault || (start === 0 && fault !== 'ignores ranges')) return part(start).end(body)
     if (fault === 'ignores ranges') return whole()
-    if (fault === 'sends too little') return part(start).end(body.subarray(1))
+    // The first range always arrives, so that a failed run leaves something to go on from.
+    if (!fault || start === 0) return part().end(body)
+    if (fault === 'sends too little') return part().end(body.subarray(1))
     if (fault === 'sends another range') return part(start + 1).end(body)
     if (fault === 'sends another file') return part(start, { etag: '"2"' }).end(body)
     if (fault === 'refuses') return response.writeHead(503).end()
-    part(start, { 'content-length': body.length }).write(body.subarray(0, 9), () => response.destroy())
+    part(start, { 'content-length': body.length })
+    return cut()
   })
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
   remote.address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/sucai/a.zip`

@@ -1,7 +1,7 @@
 import { existsSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
-import type { RequestPayload } from '#contract/channels'
+import type { CheckedRequest } from '#contract/channels'
 import type { PakProgress } from '#contract/downloads'
 import { isPlainName, plainName } from './fileNames'
 import { fetchFile } from './remoteFile'
@@ -9,7 +9,7 @@ import { fetchFile } from './remoteFile'
 let busy = false
 
 /** Brings the companion client's scene packs up to date. Only one such update goes on at a time. */
-export async function updateScenePacks(request: RequestPayload<'hJ-download'>, tell: (step: PakProgress) => void) {
+export async function updateScenePacks(request: CheckedRequest<'hJ-download'>, tell: (step: PakProgress) => void) {
   const folder = join(request.path, 'VT/Content/Paks')
   const refusal = busy
     ? '下载中，请稍后'
@@ -51,7 +51,7 @@ async function deletePack(folder: string, fileName: string, tell: (step: PakProg
 
 async function fetchPacks(
   folder: string,
-  packs: RequestPayload<'hJ-download'>['update_list'],
+  packs: CheckedRequest<'hJ-download'>['update_list'],
   tell: (step: PakProgress) => void,
 ) {
   for (const [index, item] of packs.entries()) {

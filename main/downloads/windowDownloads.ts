@@ -13,7 +13,7 @@ const orders: Order[] = []
 
 export const routeDownloads = () =>
   session.defaultSession.on('will-download', (_event, item) => {
-    const address = item.getURLChain()[0] ?? item.getURL()
+    const address = new URL(item.getURLChain()[0] ?? item.getURL()).href
     const index = orders.findIndex((order) => order.address === address)
     const [order] = index < 0 ? [] : orders.splice(index, 1)
     if (order) order.begin(item)

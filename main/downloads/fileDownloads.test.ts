@@ -1,0 +1,112 @@
+import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { app, type BrowserWindow, dialog, session, type WebContents } from 'electron'
+import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { answerDownloadFile, answerStartDownload, hearFileDownloads } from './fileDownloads'
+import { routeDownloads } from './windowDownloads'
+
+type Ask = (payload: object, page: WebContents) => unknown
+const channels = vi.hoisted(() => new Map<string, Ask>())
+const told = vi.hoisted(() => [] as unknown[][])
+vi.mock('../channels', () => ({
+  answer: (channel: string, ask: Ask) => channels.set(channel, ask),
+  hear: (channel: string, ask: Ask) => channels.set(channel, ask),
+  tell: (_page: unknown, channel: string, payload: unknown) => told.push([channel, payload]),
+}))
+vi.mock('../settings', () => ({ endpoints: { version: '2.4.6', production: { download_exe: 'http://127.0.0.1/' } } }))
+
+const page = {
+  isDestroyed: () => false,
+  send: (channel: string, payload: unknown) => told.push([channel, payload]),
+  downloadURL: (url: string) => session.defaultSession.downloadURL(url),
+} as unknown as WebContents
+const bar: number[] = []
+const window = { webContents: page, isDestroyed: () => false, setProgressBar: (share: number) => bar.push(share) }
+const ask = (channel: string, payload: object) => channels.get(channel)!(payload, page)
+const chosen = (filePath: string) =>
+  vi.spyOn(dialog, 'showSaveDialog').mockResolvedValue({ canceled: !filePath, filePath })
+
+let server: Server
+let base: string
+let folder: string
+
+beforeAll(async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  server = createServer(({ url }, response) => {
+    const isCut = url === '/cut'
+    if (url !== '/endless') response.setHeader('content-length', 20)
+    response.write(`${url} `.padEnd(10), () => (isCut ? response.destroy() : response.end('0123456789')))
+  })
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
+  base = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
+  folder = await mkdtemp(join(tmpdir(), 'saved-'))
+  app.setPath('downloads', folder)
+  routeDownloads()
+  answerDownloadFile()
+  answerStartDownload()
+  hearFileDownloads(window as unknown as BrowserWindow)
+})
+afterAll(async () => {
+  server.close()
+  await rm(folder, { recursive: true })
+})
+beforeEach(() => {
+  told.length = 0
+  bar.length = 0
+})
+
+it('keeps downloads that start together apart, and reports each under its address', async () => {
+  const names = ['a', 'b', 'endless']
+  await Promise.all(
+    names.map((name) => ask('download_exe', { url: `${base}/${name}`, directory: folder, filename: `${name}.zip` })),
+  )
+  for (const name of names) {
+    expect(await readFile(join(folder, `${name}.zip`), 'utf8')).toMatch(`/${name} `)
+    expect(told.filter(([channel]) => channel === `${base}/${name}:done`)).toEqual([
+      [`${base}/${name}:done`, 'completed'],
+    ])
+  }
+  expect(told).toContainEqual([`${base}/a`, { percent: '1.00' }])
+  expect(told).toContainEqual([`${base}/endless`, { percent: '0.00' }])
+  expect(bar).toContain(2)
+  expect(bar.at(-1)).toBe(-1)
+})
+
+it('reports a broken download, and leaves nothing of it', async () => {
+  await ask('download_exe', { url: `${base}/cut`, directory: folder, filename: 'cut.zip' })
+  expect(told.at(-1)).toEqual([`${base}/cut:error`, 'error'])
+  chosen(join(folder, 'cut.zip'))
+  expect(await ask('download-file', { url: `${base}/cut`, filename: 'x' })).toEqual({
+    success: false,
+    message: '下载失败',
+  })
+  await vi.waitFor(async () => expect((await readdir(folder)).join()).not.toContain('cut'))
+})
+
+it('saves where the user chooses, or not at all', async () => {
+  const url = `${base}/invoice`
+  chosen('')
+  await ask('download_exe', { url })
+  expect(told).toEqual([[`${url}:error`, '已取消下载']])
+  expect(await ask('download-file', { url, filename: 'x' })).toEqual({ success: false, message: '已取消下载' })
+
+  chosen(join(folder, '发票.pdf'))
+  await ask('download_exe', { url, filename: 'invoice.pdf' })
+  expect(told).toContainEqual(['download-path-selected', folder])
+  expect(await ask('download-file', { url, filename: 'x' })).toEqual({ success: true, message: '下载完成' })
+  expect(await readFile(join(folder, '发票.pdf'), 'utf8')).toMatch('/invoice')
+})
+
+it('fetches an installer into the folder of downloads', async () => {
+  ask('start-download', { downloadUrL: `${base}/筑映_2.4.7.exe` })
+  await vi.waitFor(() => expect(told.at(-1)).toEqual(['download-done', { filePath: join(folder, '筑映_2.4.7.exe') }]))
+  expect(told).toContainEqual(['download-progress', '100'])
+})
+
+it('refuses a name that leads out of its folder', async () => {
+  await ask('download_exe', { url: `${base}/a`, directory: folder, filename: '../a.zip' })
+  expect(told).toEqual([[`${base}/a:error`, 'error']])
+})
