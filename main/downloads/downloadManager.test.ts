@@ -27,11 +27,9 @@ const request = (fileName = 'a.zip', more = {}) => ({
 const saved = (fileName = 'a.zip') => readFile(join(folder, 'Download', fileName))
 
 /** The list as the last message told it. */
-const list = () => {
-  const lists = told.filter(([channel]) => channel === 'update-attachment')
-  return Object.fromEntries(
-    [...(lists.at(-1)?.[1] as Map<string, DownloadTask>)].map(([name, { status }]) => [name, status]),
-  )
+function list() {
+  const last = told.findLast(([channel]) => channel === 'update-attachment')?.[1] as Map<string, DownloadTask>
+  return Object.fromEntries([...last].map(([name, { status }]) => [name, status]))
 }
 const becomes = (name: string, status: string) =>
   vi.waitFor(() => {
@@ -139,6 +137,7 @@ describe('one download', () => {
     await mkdir(join(folder, 'Download', 'a.zip.part', 'in the way'), { recursive: true })
     manager.addDownload(request())
     await becomes('a.zip', 'error')
+    expect(console.error).toHaveBeenLastCalledWith(expect.stringContaining('文件合并失败'))
   })
 
   it('takes a file that is there for the one asked for, unless its record tells another size', async () => {
@@ -155,7 +154,7 @@ describe('one download', () => {
   })
 
   it.each(['../a.zip', '..%2Fa.zip', '..', 'a\\b.zip', '100%.zip'])('refuses the name %s', (name) => {
-    expect(() => manager.addDownload(request(name))).toThrow()
+    expect(() => manager.addDownload(request(name))).toThrow(/文件名无效|URI malformed/)
     manager.updateDownload()
     expect(list()).toEqual({})
   })

@@ -25,7 +25,7 @@ export async function startJoining(file: string) {
   }
 
   return {
-    add(chunk: string) {
+    add: (chunk: string) => {
       joined = joined.then(() => append(chunk))
       // It is told by finish().
       joined.catch(() => undefined)
