@@ -21,6 +21,13 @@ export interface Door {
   fail(url: string, reason: string): void
 }
 
+/** What an application page gets that its other files don't. */
+interface PageExtras {
+  script: string
+  cookie: string
+}
+
+const newKey = () => randomBytes(16).toString('hex')
 const loopback = /^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/
 
 /**
@@ -36,6 +43,7 @@ class PageServer {
       response.end(String(error))
     })
   })
+  readonly #rootKey = newKey()
   #origin = ''
 
   /** Local storage belongs to the port, so the same folder of user data gets the same one each time. */
@@ -72,7 +80,7 @@ class PageServer {
 
   /** Gives the key under which the window's pages are found. */
   admit(door: Door) {
-    const key = randomBytes(16).toString('hex')
+    const key = newKey()
     this.#doors.set(key, door)
     return key
   }
@@ -99,48 +107,60 @@ class PageServer {
   }
 
   #find(request: IncomingMessage) {
-    const { pathname, searchParams, search } = new URL(request.url ?? '/', 'http://127.0.0.1')
+    const { pathname, searchParams } = new URL(request.url ?? '/', 'http://127.0.0.1')
     const [, key = '', path = ''] = /^\/([\da-f]{32})\/(.*)$/s.exec(pathname) ?? []
-    const allowed = loopback.test(request.headers.host ?? '')
-    return { key, path, search, load: searchParams.get('load') ?? '', door: allowed ? this.#doors.get(key) : undefined }
+    const isHere = loopback.test(request.headers.host ?? '')
+    return { key, path, load: searchParams.get('load') ?? '', door: isHere ? this.#doors.get(key) : undefined }
   }
 
   async #serve(request: IncomingMessage, response: ServerResponse) {
-    const { door, key, path, search, load } = this.#find(request)
+    const { door, key, path, load } = this.#find(request)
     if (!door) {
-      response.writeHead(request.url === '/favicon.ico' ? 204 : 403).end()
+      const root = this.#rootOf(request)
+      if (root) await forward(root + request.url, request, response)
+      else response.writeHead(request.url === '/favicon.ico' ? 204 : 403).end()
     } else if (path === '~/page.js') {
       response.writeHead(200, { 'content-type': 'text/javascript; charset=utf-8' }).end(door.script())
     } else if (path === '~/ask' && request.headers.origin === `http://${request.headers.host}`) {
       response.writeHead(200).end(await door.ask(load, await buffer(request)))
     } else {
-      const [, scheme, host, file] = /^([^/]+)\/([^/]+)(\/.*)$/s.exec(path) ?? []
-      if (!file) throw new Error(`Nothing stands at ${path}`)
-      const url = `${scheme}://${host === '-' ? '' : host}${file}${search}`
-      await this.#servePage(url, key, request, response)
+      const url = this.urlOf(`${this.#origin}${request.url}`)
+      await forward(url, request, response, {
+        script: `/${key}/~/page.js`,
+        cookie: `root${request.socket.localPort}=${this.#rootKey}${/^[^/]+\/\/[^/]*/.exec(url)?.[0]}; Path=/; HttpOnly; SameSite=Strict`,
+      })
     }
   }
 
-  async #servePage(url: string, key: string, request: IncomingMessage, response: ServerResponse) {
-    const hasBody = request.method !== 'GET' && request.method !== 'HEAD'
-    const answered = await answer(
-      new Request(url, {
-        method: request.method,
-        headers: request.headers as Record<string, string>,
-        body: hasBody ? (Readable.toWeb(request) as ReadableStream) : undefined,
-        duplex: 'half',
-      } as RequestInit),
-    )
-    const headers: Record<string, string> = { 'cache-control': 'no-cache', ...Object.fromEntries(answered.headers) }
-    if (request.headers['sec-fetch-dest'] === 'document' && headers['content-type']?.startsWith('text/html')) {
-      delete headers['content-length']
-      response.writeHead(answered.status, headers).end(withScript(await answered.text(), `/${key}/~/page.js`))
-      return
-    }
-    response.writeHead(answered.status, headers)
-    if (answered.body) await pipeline(Readable.fromWeb(answered.body as never), response)
-    else response.end()
+  /** An address without a key ("/x.js") starts at the root of the page that asks, of which a cookie knows. */
+  #rootOf({ headers, socket }: IncomingMessage) {
+    const [, key, root] =
+      new RegExp(`\\broot${socket.localPort}=([\\da-f]{32})([^;]+)`).exec(headers.cookie ?? '') ?? []
+    return loopback.test(headers.host ?? '') && key === this.#rootKey ? root : undefined
   }
+}
+
+/** Sends what the main process answers. */
+async function forward(url: string, request: IncomingMessage, response: ServerResponse, page?: PageExtras) {
+  const hasBody = request.method !== 'GET' && request.method !== 'HEAD'
+  const answered = await answer(
+    new Request(url, {
+      method: request.method,
+      headers: request.headers as Record<string, string>,
+      body: hasBody ? (Readable.toWeb(request) as ReadableStream) : undefined,
+      duplex: 'half',
+    } as RequestInit),
+  )
+  const headers: Record<string, string> = { 'cache-control': 'no-cache', ...Object.fromEntries(answered.headers) }
+  if (page && request.headers['sec-fetch-dest'] === 'document' && headers['content-type']?.startsWith('text/html')) {
+    delete headers['content-length']
+    response.writeHead(answered.status, { ...headers, 'set-cookie': page.cookie })
+    response.end(withScript(await answered.text(), page.script))
+    return
+  }
+  response.writeHead(answered.status, headers)
+  if (answered.body) await pipeline(Readable.fromWeb(answered.body as never), response)
+  else response.end()
 }
 
 function portIn(file: string) {
