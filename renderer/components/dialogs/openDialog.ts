@@ -1,4 +1,4 @@
-import { type Component, type InjectionKey, inject, provide, shallowReactive } from 'vue'
+import { type Component, type InjectionKey, inject, onMounted, provide, shallowReactive, watch } from 'vue'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
 export interface Seat {
@@ -57,11 +57,16 @@ export function openDialog<D extends Component>(
 
 export const offerSeat = (seat: Seat) => provide(seatKey, seat)
 
-/** Called by frames: the seat they are to fill, if they are the first in it. */
-export function takeSeat() {
+/**
+ * Called by frames: the first one in an opened dialog shows itself, and hides when the dialog has answered. It tells
+ * the seat when the user closes it, and when it has faded.
+ */
+export function useSeat(show: () => void, hide: () => void): Pick<Seat, 'answer' | 'leave'> {
   const seat = inject(seatKey, undefined)
-  if (!seat || seat.taken) return undefined
+  if (!seat || seat.taken) return { answer() {}, leave() {} }
   seat.taken = true
+  onMounted(show)
+  watch(() => seat.answered, hide)
   return seat
 }
 

@@ -1,23 +1,18 @@
-import { inject, type InjectionKey, provide, type Ref, ref } from 'vue'
+import { computed, inject, type InjectionKey, onScopeDispose, provide, shallowReactive } from 'vue'
 
-const key: InjectionKey<Ref<number>> = Symbol('uploads')
+type Busy = () => boolean
+const key: InjectionKey<Set<Busy>> = Symbol('uploading fields')
 
-/** Called by a form: how many uploads run in the fields below it. */
-export function countUploads() {
-  const running = ref(0)
-  provide(key, running)
-  return running
+/** Called by a form: whether a field below it is still uploading. */
+export function useUploadsBelow() {
+  const fields = shallowReactive(new Set<Busy>())
+  provide(key, fields)
+  return computed(() => [...fields].some((busy) => busy()))
 }
 
-/** Called by a field: what it gives has the form wait for an upload. */
-export function useFormWait() {
-  const running = inject(key, ref(0))
-  return async <T>(upload: Promise<T>) => {
-    running.value++
-    try {
-      return await upload
-    } finally {
-      running.value--
-    }
-  }
+/** Called by a field that uploads: the form above it saves nothing while it is busy. */
+export function haveFormWait(busy: Busy) {
+  const fields = inject(key, undefined)
+  fields?.add(busy)
+  onScopeDispose(() => fields?.delete(busy))
 }

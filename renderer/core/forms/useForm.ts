@@ -3,7 +3,7 @@ import { computed, proxyRefs, reactive, ref, shallowRef, toRaw } from 'vue'
 import { ask, toast } from '@/core/prompts'
 import type { ApiResponse } from '@/core/request'
 import { type Act, act } from './act'
-import { countUploads } from './uploading'
+import { useUploadsBelow } from './uploading'
 
 export interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'done' | 'failed' | 'stale'> {
   /** The fields and their values at first. */
@@ -19,7 +19,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const fields = reactive(structuredClone(options.fields)) as Fields
   const stored = ref('')
   const state = ref<'loading' | 'failed' | 'ready' | 'saving'>('ready')
-  const uploads = countUploads()
+  const uploads = useUploadsBelow()
   const kit = shallowRef<FormInstance>()
   const changed = computed(() => JSON.stringify(fields) !== stored.value)
 
