@@ -1,4 +1,4 @@
-import '@/components/styles/index.css'
+import '@/components/styles'
 import { createApp } from 'vue'
 import TheGallery from './TheGallery.vue'
 

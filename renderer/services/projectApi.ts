@@ -1,3 +1,4 @@
+import type { Region } from '#contract/records/platform'
 import type { Project } from '#contract/records/project'
 import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
@@ -108,7 +109,7 @@ export const setTeamAdminFromIM = launch.get<unknown, [DProID: Id, DUserID: Id]>
 )
 /** Scene packs that the companion client lacks or no longer needs. */
 export const getHuijingUpdatePakV27 = launch.get<unknown, []>('/public/index.php/launch/CDesign/getHuijingUpdatePakV27')
-export const cityList = service('city_list').get<unknown, []>('/api/front/city/list')
+export const cityList = service('city_list').get<Region[], []>('/api/front/city/list')
 
 export const getProjectMaterialsPage = front.post('/api/front/project/materials/getProjectMaterialsPage')
 /** Draws the bill of materials from the scenes anew; answers with its spaces and groups. */

@@ -1,0 +1,39 @@
+import { useQuery } from '@tanstack/vue-query'
+import { computed } from 'vue'
+import type { Region } from '#contract/records/platform'
+import { queryClient } from '@/core/queryClient'
+import { payload } from '@/core/request'
+import { cityList } from '@/services/projectApi'
+
+/** Records hold codes as numbers or as their text. */
+type Code = number | string | null | undefined
+
+/** The provinces with their cities and districts, asked for once. Empty until they are there. */
+export function useRegions() {
+  const regions = { queryKey: ['regions'], queryFn: () => payload(cityList()), staleTime: Infinity, gcTime: Infinity }
+  const { data } = useQuery(regions, queryClient)
+  return computed(() => data.value ?? [])
+}
+
+/** Province, city and district of these codes, as far down as each is found in the one before. */
+export function regionsOf(tree: Region[], codes: Code[]): Region[] {
+  const [code, ...further] = codes
+  const region = tree.findLast(({ cityId }) => String(cityId) === String(code))
+  return region ? [region, ...regionsOf(region.child ?? [], further)] : []
+}
+
+/** The way down to one code, wherever in the tree it stands. */
+export function pathTo(tree: Region[], code: Code): Region[] {
+  for (const region of tree) {
+    if (String(region.cityId) === String(code)) return [region]
+    const below = pathTo(region.child ?? [], code)
+    if (below.length) return [region, ...below]
+  }
+  return []
+}
+
+/** The names one after the other; a city that is a province is named once. */
+export function regionText(tree: Region[], ...codes: Code[]) {
+  const [province, ...below] = regionsOf(tree, codes).map(({ name }) => name)
+  return [province, ...below.filter((name, level) => level || name !== province)].join('')
+}
