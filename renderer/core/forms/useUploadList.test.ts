@@ -13,7 +13,9 @@ test('each upload changes its own entry, wherever that stands, and none that was
     progress(41.9)
     return new Promise<string | undefined>((done) => (ends[file.name] = done))
   })
-  const uploads = createApp({}).runWithContext(() => effectScope().run(() => useUploadList({ entries: () => entries, store, ended })))!
+  const uploads = createApp({}).runWithContext(() =>
+    effectScope().run(() => useUploadList({ entries: () => entries, store, ended })),
+  )!
   const running = ['a', 'b', 'c'].map((name) => uploads.add(new File([], name)))
   expect(entries.map(({ percentages }) => percentages)).toEqual([undefined, 41, 41, 41])
 
