@@ -71,13 +71,14 @@ function fingerprint() {
 }
 
 /** Builds everything, unless nothing has changed since the last time. */
-export async function buildIfChanged() {
+export function buildIfChanged() {
   const built = '.local/built'
   const wanted = fingerprint()
   if (read(built) === wanted && existsSync('dist') && existsSync('dist-standin')) return
   say('Building')
   rmSync(built, { force: true })
-  const { build } = await import('./build.mjs')
-  await build()
+  // In a process of its own: building leaves its environment set for production.
+  const { status } = spawnSync(process.execPath, ['tools/build.mjs'], { stdio: 'inherit' })
+  if (status !== 0) giveUp('The build failed: see what is printed above.')
   note(built, wanted)
 }

@@ -82,7 +82,7 @@ function findRuntime() {
 let opened = false
 install()
 mkdirSync('.local', { recursive: true })
-await buildIfChanged()
+buildIfChanged()
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => end())
 
 const env = { ...process.env }

@@ -35,7 +35,7 @@ if (!quick) {
   const { provideBrowser } = await import('./browser.mjs')
   const missing = await provideBrowser(say)
   if (missing) giveUp(missing)
-  await buildIfChanged()
+  buildIfChanged()
 }
 
 if (wanted === '--bench') {
