@@ -133,6 +133,11 @@ export const requests = {
   'is-yun-login': request(nothing, gives<boolean>()),
   'startup-params': request(nothing, gives<string[]>()),
 
+  /** Whether the companion client of a project's version is installed. Older projects name none, or "null". */
+  'has-companion': request(v.object({ version: v.nullish(text) }), gives<boolean>()),
+  /** Starts that client's launcher with a launch id, and nothing else. False when it isn't installed. */
+  'start-companion': request(v.object({ version: v.nullish(text), openId: text }), gives<boolean>()),
+
   'start-download': request(v.object({ downloadUrL: v.optional(v.union([v.literal(''), address])) }), none),
   'download-file': request(v.object({ url: address, filename: text }), gives<{ success: boolean; message: string }>()),
   'open-select-file-dialog': request(nothing, gives<(DownloadReply & { data?: PickedFile[] }) | undefined>()),
