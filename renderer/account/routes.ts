@@ -1,12 +1,27 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/components/states/notBuilt'
 
+const errorPage = (headline: string, information: string) => ({
+  component: () => import('./errors/ErrorPage.vue'),
+  props: { headline, information },
+})
+
 export const routes: RouteRecordRaw[] = [
-  { path: '/404', name: '404', ...notBuilt('404') },
-  { path: '/401', name: '401', ...notBuilt('401') },
-  { path: '/login', name: 'homeLogin', ...notBuilt('登录') },
+  {
+    path: '/404',
+    name: '404',
+    ...errorPage('OOPS!', '请检查您输入的URL是否正确，或单击下面的按钮返回主页.'),
+    meta: { title: '404' },
+  },
+  { path: '/401', name: '401', ...errorPage('没有权限!', '请去管理后台添加菜单权限'), meta: { title: '401' } },
+  { path: '/login', name: 'homeLogin', component: () => import('./signIn/SignInPage.vue'), meta: { title: '登录' } },
   { path: '/yun-login', name: 'yunLogin', ...notBuilt('登录') },
-  { path: '/register', name: 'register', ...notBuilt('注册') },
+  {
+    path: '/register',
+    name: 'register',
+    component: () => import('./RegisterPlaceholder.vue'),
+    meta: { title: '注册' },
+  },
   { path: '/myCenter/home', name: 'myCenter', ...notBuilt('个人中心'), meta: { isFull: true } },
   { path: '/chat/setting', name: 'setting', ...notBuilt('设置'), meta: { title: '设置', addTab: true } },
   { path: '/chat/personal', name: 'personal', ...notBuilt('个人中心') },

@@ -1,0 +1,57 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { LoginUser, Role } from '#contract/records/account'
+import { storage } from '@/core/storage'
+import { completeSignIn } from '@/session/signIn'
+import { useRoleChoice } from './useRoleChoice'
+
+vi.mock('@/session/signIn')
+vi.mock('@/services/dictApi', () => ({ getDictItems: async () => undefined }))
+
+const user = (...roles: [lxuUid: number, role: string][]) =>
+  ({ lxuUid: 1, chooseRole: roles.map(([lxuUid, role]) => ({ lxuUid, role }) as Role) }) as LoginUser
+const account = user([11, 'DESIGNER'], [12, 'CLIENT_MANAGER'])
+
+beforeEach(() => {
+  localStorage.clear()
+  setActivePinia(createPinia())
+  storage.setText('userAccount', 'lan')
+  vi.mocked(completeSignIn).mockReset().mockResolvedValue(true)
+})
+
+test.each([
+  ['the first role of a new account', {}, account, 11, false],
+  ['the last role', { lastLoginUid: 12 }, account, 12, false],
+  ['the first role when the last one was taken away', { lastLoginUid: 13 }, account, 11, false],
+  ['a default role, and takes it', { lastLoginUid: 11, defaultLoginUid: 12 }, account, 12, true],
+  ['nothing when the default role was taken away', { defaultLoginUid: 13 }, account, undefined, false],
+  ['an account without roles as itself, and takes it', {}, user(), 1, true],
+])('proposes %s', async (_, remembered, proposedTo, proposed, taken) => {
+  storage.setRecord('loginCache', { lan: { lastLoginUid: '', defaultLoginUid: '', ...remembered } })
+  const choice = useRoleChoice(proposedTo, false)
+  await choice.propose()
+  expect(choice.lxuUid.value).toBe(proposed)
+  expect(vi.mocked(completeSignIn).mock.calls).toEqual(taken ? [[proposedTo, proposed, 'sign-in']] : [])
+})
+
+test('offers a cloud PC to the roles that may use one, and not while switching', () => {
+  const choice = useRoleChoice(account, false)
+  choice.lxuUid.value = 11
+  expect(choice.offersCloudPc.value).toBe(true)
+  choice.lxuUid.value = 12
+  expect(choice.offersCloudPc.value).toBe(false)
+
+  const switching = useRoleChoice(account, true)
+  switching.lxuUid.value = 11
+  expect(switching.offersCloudPc.value).toBe(false)
+})
+
+test('can be confirmed again after a sign-in that failed', async () => {
+  const choice = useRoleChoice(account, true)
+  choice.lxuUid.value = 11
+  vi.mocked(completeSignIn).mockResolvedValueOnce(false)
+  expect(await choice.loginIM()).toBe(false)
+  expect(choice.btnLoading.value).toBe(false)
+  expect(await choice.loginIM()).toBe(true)
+})
