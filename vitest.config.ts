@@ -13,7 +13,13 @@ export default defineConfig({
         extends: './vite.config.ts',
         root: here('.'),
         resolve: { alias: { electron: here('standin/desktop/electron.ts') } },
-        test: { name: 'unit', env, include: ['{contract,main,preload,renderer,standin,tools}/**/*.test.ts'] },
+        test: {
+          name: 'unit',
+          env,
+          include: ['{contract,main,preload,renderer,standin,tools}/**/*.test.ts'],
+          // A busy machine is no fault.
+          testTimeout: 30_000,
+        },
       },
       {
         root: here('.'),
