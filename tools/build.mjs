@@ -50,7 +50,7 @@ const pageSide = {
   },
 }
 
-export const parts = {
+const parts = {
   main: () => viteBuild(nodeProgram('main/start.ts', 'main.cjs', { bundled: true, outDir: 'dist' })),
   preload: () => viteBuild(preload),
   pages: () => viteBuild({ configFile: `${root}vite.config.ts`, logLevel: 'warn' }),
@@ -59,13 +59,7 @@ export const parts = {
   services: () => viteBuild(nodeProgram('standin/services/run.ts', 'services.mjs')),
 }
 
-/** Builds the named parts, or everything anew. */
-export async function build(names = Object.keys(parts)) {
-  if (names.length === Object.keys(parts).length) await rm(`${root}dist`, { recursive: true, force: true })
-  await Promise.all(names.map((name) => parts[name]()))
-}
-
-if (process.argv[1] === fileURLToPath(import.meta.url)) {
-  const names = process.argv.slice(2)
-  await build(names.length ? names : undefined)
-}
+// Builds the parts named, or everything anew.
+const named = process.argv.slice(2)
+if (!named.length) await rm(`${root}dist`, { recursive: true, force: true })
+await Promise.all((named.length ? named : Object.keys(parts)).map((name) => parts[name]()))
