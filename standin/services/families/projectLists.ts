@@ -24,17 +24,22 @@ type Overview = v.InferOutput<typeof overview>
 export function projectLists(world: World) {
   const { projects, showFlats, users, orgs, selected } = world
 
-  /** A copy of a delivered project has a list of its own. */
-  const own = (user: User) =>
-    projects.where((project) => project.ownerId === user.id && project.deliveryStatus !== 2 && !project.parentId)
-  const joined = (user: User) =>
-    projects.where((project) => project.assistIds.includes(user.id) && project.ownerId !== user.id && !project.parentId)
+  const isOwn = ({ ownerId }: ProjectRecord, { id }: User) => ownerId === id
+  const isJoined = ({ ownerId, assistIds }: ProjectRecord, { id }: User) => ownerId !== id && assistIds.includes(id)
 
-  const listed = (type: 1 | 2, user: User, status: number, words = '') =>
-    ordered(
-      (type === 1 ? own : joined)(user).filter((project) => project.status === status && matches(project, words)),
-      listKey(user.id, type),
+  /** Own projects (type 1) or joined ones (2). Copies of delivered projects and reference schemes have other lists. */
+  function listed(type: 1 | 2, user: User, status: number, words = '') {
+    const belongs = type === 1 ? isOwn : isJoined
+    const rows = projects.where(
+      (project) =>
+        project.status === status &&
+        belongs(project, user) &&
+        project.deliveryStatus !== 2 &&
+        !project.parentId &&
+        matches(project, words),
     )
+    return ordered(rows, listKey(user.id, type))
+  }
   const viewFor = (user: User, type: number) => (project: ProjectRecord) =>
     projectView(world, project, listKey(user.id, type))
 

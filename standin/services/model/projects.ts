@@ -92,6 +92,7 @@ export const showFlatView = (world: World, record: ShowFlatRecord, list = ''): S
 /** Newest first, but for those that the user gave a place. */
 export function ordered<T extends Owned>(records: T[], list: string) {
   const placed = records.filter(({ order }) => order[list] !== undefined)
-  placed.sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0))
-  return [...placed, ...records.filter(({ order }) => order[list] === undefined).toReversed()]
+  if (!placed.length) return records.toReversed()
+  const others = records.filter(({ order }) => order[list] === undefined)
+  return [...placed.sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0)), ...others.toReversed()]
 }

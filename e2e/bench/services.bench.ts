@@ -1,0 +1,54 @@
+import { appendFileSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { performance } from 'node:perf_hooks'
+import { afterAll, test } from 'vitest'
+import { signedIn } from '../../standin/services/testClient'
+import { startServices } from '../support/services'
+import { figure, median } from './figures'
+
+const folder = mkdtempSync(join(tmpdir(), 'services-'))
+afterAll(() => rmSync(folder, { recursive: true }))
+
+async function start() {
+  const begun = performance.now()
+  const services = await startServices(folder)
+  return { ...services, time: performance.now() - begun }
+}
+
+/** Ten thousand projects of the first user, copied from one of theirs. */
+function fill() {
+  const kept = join(folder, 'world.jsonl')
+  const entry = readFileSync(kept, 'utf8')
+    .split('\n')
+    .find(
+      (line) =>
+        line.startsWith('{"in":"projects","put"') && line.includes('"ownerId":4001') && line.includes('"status":1'),
+    )
+  const { put } = JSON.parse(entry ?? '')
+  const copies = Array.from({ length: 10_000 }, (_, index) =>
+    JSON.stringify({ in: 'projects', put: { ...put, id: 100_000 + index } }),
+  )
+  appendFileSync(kept, `${copies.join('\n')}\n`)
+}
+
+test('local services', async () => {
+  const first = await start()
+  figure('local services, first start with all seeds', first.time, 'ms', 1500)
+  await first.stop()
+  fill()
+
+  const services = await start()
+  figure('local services, start with 10,000 projects', services.time, 'ms', 1000)
+  const { cookie } = await signedIn(services.origin, '13800000001')
+  const times: number[] = []
+  for (let page = 1; page <= 200; page++) {
+    const begun = performance.now()
+    const path = `/codesign/project/getOwnProjectsPage?status=1&limit=20&page=${page}`
+    const answer = await fetch(services.origin + path, { headers: cookie })
+    await answer.json()
+    times.push(performance.now() - begun)
+  }
+  await services.stop()
+  figure('page of 20 from 10,000 projects, median', median(times), 'ms', 5)
+})
