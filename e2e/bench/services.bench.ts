@@ -2,7 +2,7 @@ import { appendFileSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { performance } from 'node:perf_hooks'
-import { afterAll, test } from 'vitest'
+import { afterAll, expect, test } from 'vitest'
 import { signedIn } from '../../standin/services/testClient'
 import { startServices } from '../support/services'
 import { figure, median } from './figures'
@@ -45,9 +45,9 @@ test('local services', async () => {
   for (let page = 1; page <= 200; page++) {
     const begun = performance.now()
     const path = `/codesign/project/getOwnProjectsPage?status=1&limit=20&page=${page}`
-    const answer = await fetch(services.origin + path, { headers: cookie })
-    await answer.json()
+    const answer = await fetch(services.origin + path, { headers: cookie }).then((reply) => reply.json())
     times.push(performance.now() - begun)
+    expect(answer).toMatchObject({ code: 200, data: { list: { length: 20 } } })
   }
   await services.stop()
   figure('page of 20 from 10,000 projects, median', median(times), 'ms', 5)

@@ -8,6 +8,7 @@ import { commonReplies } from './families/commonReplies'
 import { contacts } from './families/contacts'
 import { directory } from './families/directory'
 import { estateLookups } from './families/estates'
+import { goodsFiles } from './families/goodsFiles'
 import { groups } from './families/groups'
 import { home } from './families/home'
 import { launch } from './families/launch'
@@ -17,6 +18,7 @@ import { notices } from './families/notices'
 import { organisations } from './families/organisations'
 import { people } from './families/people'
 import { projectLists } from './families/projectLists'
+import { projectMaterials } from './families/projectMaterials'
 import { projectPlaza } from './families/projectPlaza'
 import { projects } from './families/projects'
 import { showFlats } from './families/showFlats'
@@ -43,11 +45,13 @@ const families = [
   articleReading,
   projects,
   projectLists,
+  projectMaterials,
   showFlats,
   projectPlaza,
   launch,
   estateLookups,
   materialSearch,
+  goodsFiles,
   home,
   uploadKeys,
 ]

@@ -3,8 +3,8 @@ import { found, refuse, Said } from '../http/answers'
 import { del, get, post, put } from '../http/routes'
 import { id, ids, nothing, number } from '../http/shapes'
 import type { User } from '../model/people'
-import { blankProject, formFields, projectForm, type ProjectForm } from '../model/projectForm'
-import { isMember, listKey, projectView, timeText, type ProjectRecord } from '../model/projects'
+import { formFields, projectForm, type ProjectForm } from '../model/projectForm'
+import { isMember, listKey, makeProject, projectView, timeText, type ProjectRecord } from '../model/projects'
 import { sharedAssistants } from '../model/roles'
 import type { World } from '../model/world'
 
@@ -24,22 +24,7 @@ export function projects(world: World) {
   const change = (project: ProjectRecord, changes: Partial<ProjectRecord>) =>
     projects.change(project, { ...changes, updateTime: timeText() })
 
-  function add(owner: number, record: Partial<ProjectRecord>) {
-    const time = timeText()
-    const project = projects.add({
-      ...blankProject,
-      type: 0,
-      status: 0,
-      deliveryStatus: null,
-      ...record,
-      ownerId: owner,
-      order: {},
-      code: '',
-      createTime: time,
-      updateTime: time,
-    })
-    return projects.change(project, { code: record.code ?? `LX-${100000 + project.id}` })
-  }
+  const add = (owner: number, record: Partial<ProjectRecord>) => makeProject(world, owner, record)
 
   /** The operation decides the status, whatever the form says. */
   function save(me: User, form: ProjectForm, status: number) {

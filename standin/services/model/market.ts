@@ -95,3 +95,16 @@ export interface Bond extends Stored {
   of: string
   target: number
 }
+
+/** A file of some goods (`type` 0), or a user's download of one: 2 asked for, 1 finished. */
+export interface GoodsFile extends Stored {
+  goodId?: number
+  fileName: string
+  filePath: string
+  fileSize?: number
+  type: 0 | 1 | 2
+  createBy: number
+  createTime: string
+  downloadTime?: number
+  downloadLocalFilePath?: string | null
+}

@@ -2,6 +2,7 @@ import type { Project, ProjectMember, ShowFlatProject, ShowFlatReview } from '#c
 import type { Stored } from '../store/collection'
 import { contactOf } from './contacts'
 import type { User } from './people'
+import { blankProject } from './projectForm'
 import { imUser } from './views'
 import type { World } from './world'
 
@@ -95,4 +96,22 @@ export function ordered<T extends Owned>(records: T[], list: string) {
   if (!placed.length) return records.toReversed()
   const others = records.filter(({ order }) => order[list] === undefined)
   return [...placed.sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0)), ...others.toReversed()]
+}
+
+/** A new project of that owner, with a number of its own. */
+export function makeProject({ projects }: World, ownerId: number, record: Partial<ProjectRecord>) {
+  const time = timeText()
+  const project = projects.add({
+    ...blankProject,
+    type: 0,
+    status: 0,
+    deliveryStatus: null,
+    ...record,
+    ownerId,
+    order: {},
+    code: '',
+    createTime: time,
+    updateTime: time,
+  })
+  return projects.change(project, { code: record.code ?? `LX-${100000 + project.id}` })
 }

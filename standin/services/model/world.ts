@@ -8,7 +8,7 @@ import type { ArticleRecord, NoticeRecord, ProjectTask } from './articles'
 import type { Group, Message, Thread } from './chat'
 import type { Estate } from './estates'
 import type { Brand, DictEntry } from './lookups'
-import type { Banner, Bond, Category, Material, Note, Product, ServiceOffer, Tag } from './market'
+import type { Banner, Bond, Category, GoodsFile, Material, Note, Product, ServiceOffer, Tag } from './market'
 import type { Account, District, Org, User } from './people'
 import { lastProjectId, type ProjectRecord, type Review, type Selection, type ShowFlatRecord } from './projects'
 
@@ -54,6 +54,7 @@ export function openWorld(folder: string) {
     tasks: store.collection<ProjectTask>('tasks'),
     categories: store.collection<Category>('categories'),
     materials: store.collection<Material>('materials', 30001),
+    goodsFiles: store.collection<GoodsFile>('goodsFiles'),
     products: store.collection<Product>('products', 50001),
     notes: store.collection<Note>('notes'),
     tags: store.collection<Tag>('tags'),

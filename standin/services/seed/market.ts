@@ -17,7 +17,7 @@ const categories: [key: string, name: string, below: string[]][] = [
 ]
 const adjectives = ['云朵', '原野', '暖阳', '静谧', '山岚', '知木', '浮光', '素心']
 
-export function seedMaterials({ categories: kept, materials, brands, users, projects }: World) {
+export function seedMaterials({ categories: kept, materials, goodsFiles, brands, users, projects }: World) {
   const owners = users.where(({ role }) => ['DESIGNER', 'SUPPLIER_ADMIN', 'CLOUD_ASSI'].includes(role)).slice(0, 8)
   const scenes = projects.where(({ status }) => status === 1)
   for (const [key, name, below] of categories) {
@@ -51,6 +51,18 @@ export function seedMaterials({ categories: kept, materials, brands, users, proj
         })
       }
     }
+  }
+  const file = {
+    fileName: '客厅场景.zip',
+    filePath: '/demo/客厅场景.zip',
+    fileSize: 12,
+    createBy: 0,
+    createTime: daysAgo(30),
+  }
+  for (const { id } of materials.all().slice(0, 40)) goodsFiles.add({ ...file, goodId: id, type: 0 })
+  for (let index = 0; index < 26; index++) {
+    const finished = { fileSize: 12 * 1024 * 1024, createBy: 4001, createTime: daysAgo(26 - index) }
+    goodsFiles.add({ ...file, ...finished, goodId: 30001 + index, type: 1 })
   }
 }
 
