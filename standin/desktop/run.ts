@@ -63,7 +63,7 @@ async function start() {
     ...(isDriven ? ['--remote-debugging-port=0'] : []),
   ])
   if (isDriven) process.stderr.write(`\nDevTools listening on ${await chromium.debuggingAddress()}\n`)
-  display.host = new ChromiumHost(chromium, headless)
+  display.host = new ChromiumHost(chromium, !headless)
   letReady()
 }
 

@@ -57,7 +57,7 @@ null as unknown as WebContents satisfies Same<
   Electron.WebContents,
   'pane' | 'targetId' | 'act' | 'draw' | 'end' | 'tellKeys'
 >
-mine.screen satisfies Same<typeof mine.screen, Electron.Screen, 'measured'>
+mine.screen satisfies Same<typeof mine.screen, Electron.Screen, 'measured' | 'placeFor'>
 mine.session.defaultSession satisfies Same<typeof mine.session.defaultSession, Electron.Session, 'begin' | 'download'>
 null as unknown as DownloadItem satisfies Same<
   DownloadItem,

@@ -12,17 +12,14 @@ interface Target {
 
 /** Shows each window as one of a running Chromium. */
 export class ChromiumHost implements Host {
-  readonly #panes = new Map<string, ChromiumPane>()
   /** What the browser's own frame takes of a window. */
-  readonly #border = { width: 0, height: 0 }
-  readonly isWatched: boolean
-  #openings: Promise<unknown> = Promise.resolve()
+  border = { width: 0, height: 0 }
+  readonly #panes = new Map<string, ChromiumPane>()
 
   constructor(
     readonly chromium: Chromium,
-    readonly headless: boolean,
+    readonly isWatched: boolean,
   ) {
-    this.isWatched = !headless
     const { browser } = chromium
     browser.on('Target.targetDestroyed', ({ targetId }) => this.#forget(targetId))
     browser.on('Target.targetCreated', ({ targetInfo }) => this.#openedByPage(targetInfo))
@@ -30,24 +27,20 @@ export class ChromiumHost implements Host {
     void chromium.ended.then(() => [...this.#panes.keys()].forEach((id) => this.#forget(id)))
   }
 
-  /** One after another, since a window on the screen is known by its address only. */
-  open(address: string, frame: Frame, viewer: Viewer) {
-    const opening = this.#openings.then(async () => {
-      const targetId = this.headless ? await this.#createTarget(address, frame) : await this.#createWindow(address)
-      viewer.placed(targetId)
-      const session = await this.chromium.attach(targetId)
-      const { windowId } = await this.chromium.browser.send('Browser.getWindowForTarget', { targetId })
-      const pane = new ChromiumPane(this.chromium.browser, session, targetId, windowId, this.#border, viewer)
-      this.#panes.set(targetId, pane)
-      await pane.watch()
-      const missing = await pane.missing(frame)
-      this.#border.width += missing.width
-      this.#border.height += missing.height
-      if (missing.width || missing.height || !this.headless) await pane.place(frame)
-      return pane
-    })
-    this.#openings = opening.catch(() => {})
-    return opening
+  async open(address: string, frame: Frame, viewer: Viewer) {
+    const { browser } = this.chromium
+    const targetId = this.isWatched ? await this.#createWindow(address) : await this.#createTarget(address, frame)
+    viewer.placed(targetId)
+    const session = await this.chromium.attach(targetId)
+    const { windowId } = await browser.send('Browser.getWindowForTarget', { targetId })
+    const pane = new ChromiumPane(this, session, targetId, windowId, viewer)
+    this.#panes.set(targetId, pane)
+    await pane.watch()
+    const { width, height, border } = await pane.sizes()
+    this.border = border
+    const fits = width === frame.width && height === frame.height && frame.state === 'normal'
+    if (this.isWatched || !fits) await pane.place(frame)
+    return pane
   }
 
   async end() {
@@ -55,7 +48,7 @@ export class ChromiumHost implements Host {
   }
 
   async #createTarget(url: string, { x: left, y: top, width, height }: Frame) {
-    const size = { width: width + this.#border.width, height: height + this.#border.height }
+    const size = { width: width + this.border.width, height: height + this.border.height }
     const target = { url, newWindow: true, left, top, ...size }
     return (await this.chromium.browser.send('Target.createTarget', target)).targetId
   }

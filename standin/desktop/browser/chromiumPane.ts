@@ -1,5 +1,7 @@
 import type { PageEvent } from '../wire'
+import { screen } from '../system/screen'
 import type { Session } from './chromium'
+import type { ChromiumHost } from './chromiumHost'
 import type { Frame, Pane, Viewer } from './host'
 
 const stages: Record<string, PageEvent> = {
@@ -15,13 +17,13 @@ export class ChromiumPane implements Pane {
   #title = ''
   /** Navigations that the main process asked for are not the page's wish. */
   #asked = false
+  #shown = false
 
   constructor(
-    readonly browser: Session,
+    readonly host: ChromiumHost,
     readonly page: Session,
     readonly targetId: string,
     readonly windowId: number,
-    readonly border: { width: number; height: number },
     readonly viewer: Viewer,
   ) {}
 
@@ -73,18 +75,27 @@ export class ChromiumPane implements Pane {
   }
 
   /** The browser takes a new size only in the normal state, and a state only without a size. */
-  async place({ x: left, y: top, width, height, state }: Frame) {
-    const { windowId, border } = this
-    const set = (bounds: object) => this.browser.send('Browser.setWindowBounds', { windowId, bounds })
+  async place({ width, height, state, visible, ...frame }: Frame) {
+    const { windowId, host } = this
+    const set = (bounds: object) => host.chromium.browser.send('Browser.setWindowBounds', { windowId, bounds })
+    const isHidden = host.isWatched && !visible
     await set({ windowState: 'normal' })
-    if (state !== 'normal') await set({ windowState: state })
-    else await set({ left, top, width: width + border.width, height: height + border.height })
+    if (isHidden && this.#shown) await set({ windowState: 'minimized' })
+    else if (isHidden || state === 'normal') {
+      const size = { width: width + host.border.width, height: height + host.border.height }
+      // A minimised window would not draw its first page, so it waits beyond the screen's edge.
+      const { x: left, y: top } = isHidden ? { x: 20_000, y: 0 } : screen.placeFor(frame, size)
+      await set({ left, top, ...size })
+    } else await set({ windowState: state })
+    this.#shown ||= visible
   }
 
-  /** What the page area lacks of the size asked for. */
-  async missing({ width, height }: Frame) {
-    const { cssLayoutViewport: area } = await this.page.send('Page.getLayoutMetrics')
-    return { width: width - area.clientWidth, height: height - area.clientHeight }
+  /** Of the page and of the whole window. */
+  async sizes() {
+    const [width = 0, height = 0, ...outer] = (await this.run(
+      '[innerWidth, innerHeight, outerWidth, outerHeight]',
+    )) as number[]
+    return { width, height, border: { width: (outer[0] ?? 0) - width, height: (outer[1] ?? 0) - height } }
   }
 
   async focus() {
@@ -103,11 +114,11 @@ export class ChromiumPane implements Pane {
   }
 
   async openDevTools() {
-    await this.browser.send('Target.openDevTools', { targetId: this.targetId })
+    await this.host.chromium.browser.send('Target.openDevTools', { targetId: this.targetId })
   }
 
   async close(asking: boolean) {
     if (asking) await this.page.send('Page.close')
-    else await this.browser.send('Target.closeTarget', { targetId: this.targetId })
+    else await this.host.chromium.browser.send('Target.closeTarget', { targetId: this.targetId })
   }
 }

@@ -117,8 +117,10 @@ class PageServer {
     const { door, key, path, load } = this.#find(request)
     if (!door) {
       const root = this.#rootOf(request)
-      if (root) await forward(root + request.url, request, response)
-      else response.writeHead(request.url === '/favicon.ico' ? 204 : 403).end()
+      // Browsers ask for it by themselves.
+      if (request.url === '/favicon.ico') response.writeHead(204).end()
+      else if (root) await forward(root + request.url, request, response)
+      else response.writeHead(403).end()
     } else if (path === '~/page.js') {
       response.writeHead(200, { 'content-type': 'text/javascript; charset=utf-8' }).end(door.script())
     } else if (path === '~/ask' && request.headers.origin === `http://${request.headers.host}`) {

@@ -15,6 +15,13 @@ class Screen extends EventEmitter {
     this.#scaleFactor = scaleFactor
   }
 
+  /** Where a window of this size goes: to its own place, else into the middle. */
+  placeFor({ x, y }: { x?: number; y?: number }, { width, height }: Electron.Size) {
+    const { x: left, y: top, ...area } = this.#workArea
+    const middle = (start: number, all: number, part: number) => start + Math.max(0, Math.round((all - part) / 2))
+    return { x: x ?? middle(left, area.width, width), y: y ?? middle(top, area.height, height) }
+  }
+
   getPrimaryDisplay() {
     const size = ({ width, height }: Electron.Rectangle) => ({ width, height })
     return guard('Display', {
