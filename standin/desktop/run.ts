@@ -7,6 +7,7 @@ import { app } from './app'
 import { Chromium } from './browser/chromium'
 import { ChromiumHost } from './browser/chromiumHost'
 import { display } from './browser/host'
+import { TabsHost } from './browser/tabsHost'
 import * as electron from './electron'
 import { guard } from './missing'
 import { pageServer } from './pages/server'
@@ -49,22 +50,35 @@ setImmediate(() => void start().catch(fail))
 
 async function start() {
   if (app.hasEnded) return
-  const program = findBrowser()
-  if (!program)
-    throw new Error('No Chromium, Chrome or Edge was found: install one, or name its program in BROWSER_PATH.')
   const userData = app.getPath('userData')
   mkdirSync(userData, { recursive: true })
   await pageServer.start(userData)
-  const headless = !process.env.DISPLAY && !process.env.WAYLAND_DISPLAY && process.platform === 'linux'
-  const chromium = new Chromium(program, join(userData, 'browser'), [
+  const hasScreen = process.platform !== 'linux' || Boolean(process.env.DISPLAY ?? process.env.WAYLAND_DISPLAY)
+  display.host = isDriven || hasScreen ? await startChromium(join(userData, 'browser')) : openToBrowsers()
+  letReady()
+}
+
+/** Application windows on the screen; a test driver sees them without one. */
+async function startChromium(profile: string) {
+  const program = findBrowser()
+  if (!program)
+    throw new Error('No Chromium, Chrome or Edge was found: install one, or name its program in BROWSER_PATH.')
+  const chromium = new Chromium(program, profile, [
     ...app.commandLine.forBrowser(),
-    ...(headless ? ['--headless=new', '--screen-info={1920x1080}'] : []),
+    ...(isDriven ? ['--remote-debugging-port=0', '--headless=new', '--screen-info={1920x1080}'] : []),
     ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
-    ...(isDriven ? ['--remote-debugging-port=0'] : []),
   ])
   if (isDriven) process.stderr.write(`\nDevTools listening on ${await chromium.debuggingAddress()}\n`)
-  display.host = new ChromiumHost(chromium, !headless)
-  letReady()
+  return new ChromiumHost(chromium, !isDriven)
+}
+
+/** Without a screen somebody may still sit before another one. */
+function openToBrowsers() {
+  const host = new TabsHost()
+  console.log(
+    `There is no screen here. Open this address in any browser:\n${pageServer.openEntrance(() => host.entrance)}`,
+  )
+  return host
 }
 
 function fail(error: unknown) {

@@ -8,6 +8,8 @@ export type FromPage = { number: number } & (
   | { kind: 'event'; name: PageEvent; url: string; title: string }
   | { kind: 'key'; accelerator: string }
   | { kind: 'drawn'; id: number; result: unknown }
+  /** A tab that the page had opened. */
+  | { kind: 'closed'; address: string }
 )
 
 export type PageEvent = 'start' | 'dom-ready' | 'load' | 'fail' | 'paint' | 'move' | 'title' | 'touch'
@@ -19,6 +21,9 @@ export type ToPage =
   | { kind: 'keys'; keys: string[] }
   | { kind: 'draw'; id: number; what: Drawing; options: unknown }
   | { kind: 'erase'; id: number }
+  /** Where the windows are tabs, a page leads them. */
+  | { kind: 'go' | 'open'; address: string }
+  | { kind: 'leave' }
 
 const packr = new Packr({ structuredClone: true, moreTypes: true })
 

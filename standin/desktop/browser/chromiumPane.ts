@@ -121,4 +121,7 @@ export class ChromiumPane implements Pane {
     if (asking) await this.page.send('Page.close')
     else await this.host.chromium.browser.send('Target.closeTarget', { targetId: this.targetId })
   }
+
+  /** The browser itself tells when the window is closed. */
+  left() {}
 }

@@ -1,4 +1,4 @@
-import type { PageEvent } from '../wire'
+import type { PageEvent, ToPage } from '../wire'
 
 export interface Frame {
   x?: number
@@ -8,6 +8,8 @@ export interface Frame {
   height: number
   state: 'normal' | 'minimized' | 'maximized' | 'fullscreen'
   visible: boolean
+  /** A window that is not is passing, like a splash, or hidden. */
+  onTaskbar: boolean
 }
 
 /** Hears what becomes of a window's page. */
@@ -24,6 +26,10 @@ export interface Viewer {
   stays(): void
   /** Closed by hand, or by `close`. */
   gone(): void
+  isConnected(): boolean
+  /** When somebody last clicked in the page. */
+  touchedAt: number
+  tell(message: ToPage): void
 }
 
 /** A window on the screen. */
@@ -36,6 +42,8 @@ export interface Pane {
   openDevTools(): Promise<void>
   /** `asking` lets the page refuse in its `beforeunload`. */
   close(asking: boolean): Promise<void>
+  /** The connection to an application page has ended. */
+  left(): void
 }
 
 /** What shows the windows: a browser of this program's own, or the tabs of any other. */
@@ -43,6 +51,8 @@ export interface Host {
   /** Somebody may sit before the screen. */
   readonly isWatched: boolean
   open(address: string, frame: Frame, viewer: Viewer): Promise<Pane>
+  /** A page reports that a tab which it had opened was closed. */
+  closed?(address: string): void
   end(): Promise<void>
 }
 

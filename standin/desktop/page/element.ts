@@ -30,6 +30,8 @@ const styles = `
   input:not([type=checkbox]) { font: inherit; width: 100%; padding: 4px 8px; border: 1px solid #dcdfe6; border-radius: 4px }
   ul { list-style: none; padding: 0; margin: 12px 0; height: 320px; width: 560px; max-width: 100%; overflow: auto; border: 1px solid #ebeef5; border-radius: 4px }
   li { padding: 4px 12px; cursor: default; white-space: nowrap; overflow: hidden; text-overflow: ellipsis }
+  li::before { content: ''; display: inline-block; width: 11px; height: 14px; margin: 0 11px 0 2px; border-radius: 2px; background: #d3d7de; vertical-align: -2px }
+  li.folder::before { width: 15px; height: 12px; margin: 0 9px 0 0; background: #e8b84a; vertical-align: -1px }
   li:hover { background: #f5f7fa }
   li[aria-selected=true] { background: #e1e6ee }
   .tray { min-width: 240px; text-align: center }

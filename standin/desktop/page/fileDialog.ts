@@ -41,14 +41,15 @@ export function chooseFiles(
       'li',
       {
         role: 'option',
+        className: entry.isFolder ? 'folder' : '',
         onclick: () => choose(entry, item),
         ondblclick: () => (entry.isFolder ? finish({ folder: `${folder}/${entry.name}` }) : done()),
       },
-      `${entry.isFolder ? '📁' : '📄'} ${entry.name}`,
+      entry.name,
     )
     return item
   })
-  const up = element('li', { ondblclick: () => finish({ folder: `${folder}/..` }) }, '📁 ..')
+  const up = element('li', { className: 'folder', ondblclick: () => finish({ folder: `${folder}/..` }) }, '..')
   const list = element('ul', { role: 'listbox' }, up, ...rows)
 
   return element(

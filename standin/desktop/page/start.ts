@@ -2,6 +2,7 @@ import { contextBridge, isolated } from './contextBridge'
 import { drawForSystem } from './draw'
 import { hearKeys } from './keys'
 import { ipcRenderer, report } from './link'
+import { followTabs } from './tabs'
 
 type Preload = (
   require: (name: string) => unknown,
@@ -24,6 +25,7 @@ export function run(process: object, preload: Preload) {
   follow()
   hearKeys()
   drawForSystem()
+  followTabs()
 }
 
 /** Tells how far the page has come. */

@@ -44,6 +44,7 @@ class PageServer {
     })
   })
   readonly #rootKey = newKey()
+  #entrance = { key: '', place: (): string | undefined => undefined }
   #origin = ''
 
   /** Local storage belongs to the port, so the same folder of user data gets the same one each time. */
@@ -71,6 +72,12 @@ class PageServer {
       )
       this.#server.listen(port, '127.0.0.1', () => resolve(true))
     })
+  }
+
+  /** Gives an address that any browser may open, to be led where `place` says at that moment. */
+  openEntrance(place: () => string | undefined) {
+    this.#entrance = { key: newKey(), place }
+    return `${this.#origin}/${this.#entrance.key}/`
   }
 
   stop() {
@@ -115,7 +122,10 @@ class PageServer {
 
   async #serve(request: IncomingMessage, response: ServerResponse) {
     const { door, key, path, load } = this.#find(request)
-    if (!door) {
+    if (key && key === this.#entrance.key) {
+      const location = this.#entrance.place()
+      response.writeHead(location ? 302 : 503, location ? { location } : { refresh: '1' }).end()
+    } else if (!door) {
       const root = this.#rootOf(request)
       // Browsers ask for it by themselves.
       if (request.url === '/favicon.ico') response.writeHead(204).end()

@@ -35,10 +35,18 @@ export class BrowserWindow extends EventEmitter {
 
   constructor(options: Options = {}) {
     super()
-    const { width = 800, height = 600, x, y, show = true, fullscreen, kiosk, webPreferences } = options
+    const { width = 800, height = 600, x, y, show = true, fullscreen, kiosk, skipTaskbar, webPreferences } = options
     this.#options = { ...options }
     this.#title = options.title ?? app.getName()
-    this.#frame = { x, y, width, height, state: fullscreen || kiosk ? 'fullscreen' : 'normal', visible: show }
+    this.#frame = {
+      x,
+      y,
+      width,
+      height,
+      state: fullscreen || kiosk ? 'fullscreen' : 'normal',
+      visible: show,
+      onTaskbar: !skipTaskbar,
+    }
     this.webContents = new WebContents(
       {
         frame: () => this.#frame,
@@ -275,7 +283,7 @@ export class BrowserWindow extends EventEmitter {
   }
 
   setSkipTaskbar(skip: boolean) {
-    this.#options.skipTaskbar = skip
+    this.#frame.onTaskbar = !skip
   }
 
   /** There is no taskbar entry to show it on. */

@@ -59,7 +59,10 @@ export class WebContents extends EventEmitter {
       script: () => pageScript(this.#preload),
       connect: (load, socket) => {
         this.#linkOf(load).connect(socket)
-        socket.once('close', () => this.#links.delete(load))
+        socket.once('close', () => {
+          this.#links.delete(load)
+          void this.pane?.then((pane) => pane.left())
+        })
       },
       ask: (load, question) => this.#linkOf(load).ask(question),
       fail: (url, reason) => this.#happened('fail', url, reason),
@@ -200,6 +203,9 @@ export class WebContents extends EventEmitter {
     },
     stays: () => this.#owner.stays(),
     gone: () => this.#owner.gone(),
+    isConnected: () => this.#links.size > 0,
+    touchedAt: 0,
+    tell: (message) => this.#link?.tell(message),
   }
 
   tellKeys() {
@@ -221,6 +227,7 @@ export class WebContents extends EventEmitter {
       }
       if (link === this.#link) this.#happened(message.name, link.url, message.title)
     } else if (message.kind === 'key') this.#owner.pressed(message.accelerator)
+    else if (message.kind === 'closed') display.host?.closed?.(message.address)
     else deliver(message, this, link)
   }
 
@@ -253,7 +260,10 @@ export class WebContents extends EventEmitter {
       this.#stopLoading(new Error(`ERR_FAILED (-2) loading '${url}': ${title}`))
     } else if (name === 'paint') this.#owner.painted()
     else if (name === 'move') this.emit('did-navigate-in-page', {}, url, true)
-    else if (name === 'touch') this.#owner.touched()
+    else if (name === 'touch') {
+      this.#viewer.touchedAt = Date.now()
+      this.#owner.touched()
+    }
   }
 }
 guard('webContents', WebContents.prototype)
