@@ -98,7 +98,7 @@ export const queryByTaskId = rooms.get<unknown, [taskId: Id]>('/codesign/report/
 })
 
 /** Issues the id with which the companion client opens a project. */
-export const cdesignVstart = launch.get('/public/index.php/launch/CDesign/vstart')
+export const cdesignVstart = launch.get<{ openId?: string }>('/public/index.php/launch/CDesign/vstart')
 /** The same for a goods item's scene. */
 export const openDirectly = launch.get('/public/index.php/launch/CDesign/openDirectly')
 export const GetDProIDFromProID = launch.get<{ DProID: Id }, [ProID: Id]>(

@@ -1,0 +1,56 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { checkGpuSupport } from '@/components/gpu/graphics'
+import { ask } from '@/core/desktop'
+import { mustConfirm } from '@/core/prompts'
+import { cdesignVstart } from '@/services/projectApi'
+import { openProject } from './launch'
+
+vi.mock('@/components/gpu/graphics')
+vi.mock('@/core/desktop')
+vi.mock('@/core/prompts')
+vi.mock('@/services/projectApi')
+vi.mock('@/session/account', () => ({ useAccount: () => ({ userInfo: { lxuUid: 7, nickname: '陈思远' } }) }))
+
+const project = { id: 5, name: '云栖里', version: '1.1', lxuUid: 9, createUser: '林晓薇' }
+const openId = 'a "b" & c'
+const started = () => vi.mocked(ask).mock.calls.filter(([channel]) => channel === 'start-companion')
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  vi.mocked(checkGpuSupport).mockResolvedValue(true)
+  vi.mocked(ask).mockResolvedValue(true)
+  vi.mocked(cdesignVstart).mockResolvedValue({ code: 200, data: { openId } })
+})
+
+test('starts the client with the launch id, and keeps the button busy until the client shows', async () => {
+  let busy = true
+  const opening = openProject(project).then(() => (busy = false))
+  await vi.advanceTimersByTimeAsync(1999)
+  expect(cdesignVstart).toHaveBeenCalledExactlyOnceWith({ lxuUid: 7, name: '陈思远', proId: 5, proName: '云栖里' })
+  expect(started()).toEqual([['start-companion', { version: '1.1', openId }]])
+  expect(busy).toBe(true)
+  await vi.advanceTimersByTimeAsync(1)
+  await opening
+  expect(busy).toBe(false)
+})
+
+test('opens under the name of its owner', async () => {
+  void openProject(project, 'owner')
+  await vi.advanceTimersByTimeAsync(0)
+  expect(cdesignVstart).toHaveBeenCalledExactlyOnceWith({ lxuUid: 9, name: '林晓薇', proId: 5, proName: '云栖里' })
+})
+
+test.each([
+  ['the user declines on a weak computer', () => vi.mocked(checkGpuSupport).mockResolvedValue(false), 0, 0],
+  ['the client is not installed', () => vi.mocked(ask).mockResolvedValue(false), 0, 1],
+  ['the launch is refused', () => vi.mocked(cdesignVstart).mockResolvedValue(undefined), 1, 0],
+  ['the launch service fails', () => vi.mocked(cdesignVstart).mockRejectedValue(new Error('down')), 1, 0],
+  ['the answer names no launch id', () => vi.mocked(cdesignVstart).mockResolvedValue({ code: 200, data: {} }), 1, 0],
+])('starts nothing and is free at once when %s', async (_, happens, asked, told) => {
+  happens()
+  await openProject(project)
+  expect(cdesignVstart).toHaveBeenCalledTimes(asked)
+  expect(mustConfirm).toHaveBeenCalledTimes(told)
+  expect(started()).toEqual([])
+})

@@ -1,0 +1,31 @@
+import type { Project, ShowFlatProject } from '#contract/records/project'
+import { checkGpuSupport } from '@/components/gpu/graphics'
+import { ask } from '@/core/desktop'
+import { mustConfirm } from '@/core/prompts'
+import { cdesignVstart } from '@/services/projectApi'
+import { useAccount } from '@/session/account'
+
+type Opened = Pick<Project | ShowFlatProject, 'id' | 'name' | 'version' | 'lxuUid' | 'createUser'>
+
+/** How long the client takes to show itself: until then its button rests. */
+const startTime = 2000
+
+/**
+ * Opens a project or show flat in the companion client, as the signed-in user or as its owner. What it gives lasts as
+ * long as the pressed button has to rest: `<ActButton :act="() => openProject(project)">`.
+ */
+export async function openProject({ id, name, version, ...owner }: Opened, as: 'user' | 'owner' = 'user') {
+  if (!(await checkGpuSupport())) return
+  if (!(await ask('has-companion', { version }))) {
+    await mustConfirm('首次使用，请点击页面右上角，下载并安装绘境软件')
+    return
+  }
+  const user = useAccount().userInfo
+  const who =
+    as === 'owner' ? { lxuUid: owner.lxuUid, name: owner.createUser } : { lxuUid: user?.lxuUid, name: user?.nickname }
+  const launch = await cdesignVstart({ ...who, proId: id, proName: name }).catch(() => undefined)
+  const openId = launch?.data?.openId
+  if (!openId) return
+  await ask('start-companion', { version, openId })
+  await new Promise((shown) => setTimeout(shown, startTime))
+}
