@@ -57,7 +57,7 @@ function start() {
   addAgreements()
 
   const splash = openSplash()
-  setTimeout(() => openWorkbench(splash), splashTime)
+  splash.webContents.once('did-stop-loading', () => setTimeout(() => openWorkbench(splash), splashTime))
 }
 
 function openWorkbench(splash: BrowserWindow) {

@@ -15,12 +15,14 @@ interface Options {
   args?: string[]
   /** Replaces single values of the settings. */
   settings?: object
+  /** The application's folder, where it isn't this project. */
+  application?: string
 }
 
 export type Workbench = Awaited<ReturnType<typeof openWorkbench>>
 
 /** Starts the built application as on a new computer: its user data and the services behind it are its own, and empty. */
-export async function openWorkbench({ args = [], settings = {} }: Options = {}) {
+export async function openWorkbench({ args = [], settings = {}, application: cwd = root }: Options = {}) {
   const folder = await mkdtemp(join(tmpdir(), 'workbench-'))
   const userData = join(folder, 'user')
   const settingsFile = join(folder, 'settings.json')
@@ -31,7 +33,7 @@ export async function openWorkbench({ args = [], settings = {} }: Options = {}) 
   // On Linux the user data can be moved without an argument that the application would see.
   const moved = process.platform === 'linux' ? [] : [`--user-data-dir=${userData}`]
   const env = { ...process.env, LANXU_SETTINGS: settingsFile, XDG_CONFIG_HOME: userData } as Record<string, string>
-  const command = (args: string[]) => ({ args: ['.', ...moved, ...args], cwd: root, env })
+  const command = (args: string[]) => ({ args: ['.', ...moved, ...args], cwd, env })
   const application = await _electron.launch(command(args)).catch(async (failure: unknown) => {
     await services.stop()
     throw failure

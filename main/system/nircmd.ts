@@ -1,10 +1,12 @@
 import { execFile } from 'node:child_process'
 import { join } from 'node:path'
+import { app } from 'electron'
 import { answer } from '../channels'
 
 export const registerNircmd = () =>
   answer('execute-nircmd', (line) => {
-    const program = join(process.resourcesPath, 'nircmd.exe')
+    const resources = app.isPackaged ? process.resourcesPath : join(app.getAppPath(), 'resources')
+    const program = join(resources, 'nircmd.exe')
     console.log(program)
     return runNircmd(program, line)
   })

@@ -1,0 +1,217 @@
+import { existsSync } from 'node:fs'
+import { mkdir, mkdtemp, rm } from 'node:fs/promises'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import type { MainMessageName, PageMessageName, RequestName, RequestPayload, RequestReply } from '#contract/channels'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+declare global {
+  var tray: Electron.Tray
+  var errorBoxes: string[]
+  interface Window {
+    heard: { channel: string; payload: unknown }[]
+  }
+}
+
+const until = { timeout: 10_000 }
+let folder: string
+let site: Server
+let workbench: Workbench
+let main: Page
+
+/** Asks the main process from a page, as the screens do. */
+const ask = <N extends RequestName>(page: Page, channel: N, payload?: RequestPayload<N>) =>
+  page.evaluate(([channel, payload]) => window.desktop.request(channel, payload), [
+    channel,
+    payload,
+  ] as const) as Promise<RequestReply<N>>
+const tell = (page: Page, channel: MainMessageName, payload?: unknown) =>
+  page.evaluate(([channel, payload]) => window.desktop.send(channel, payload), [channel, payload] as const)
+const heard = (page: Page, channel: PageMessageName) =>
+  page.evaluate(
+    (wanted) => window.heard.filter(({ channel }) => channel === wanted).map(({ payload }) => payload),
+    channel,
+  )
+
+/** Every application page keeps what the main process tells it. */
+async function listenFromTheStart({ application }: Workbench) {
+  await application.context().addInitScript(() =>
+    addEventListener('DOMContentLoaded', () => {
+      window.heard = []
+      const channels = [
+        'second-instance',
+        'send-data',
+        'new-window-message',
+        'new-window-loaded',
+        'close-yun-win',
+        'w-max',
+      ]
+      for (const channel of [...channels, 'is-yun-login'])
+        window.desktop?.listen(channel, (payload) => window.heard.push({ channel, payload }))
+    }),
+  )
+}
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'shell-'))
+  site = createServer((_request, response) => void response.end('<title>outside</title>'))
+  await new Promise<void>((resolve) => site.listen(0, '127.0.0.1', resolve))
+  workbench = await openWorkbench({
+    settings: {
+      BuiltInServerPort: (site.address() as AddressInfo).port,
+      cloudPc: { marker: join(folder, 'none'), drive: folder },
+    },
+  })
+  await listenFromTheStart(workbench)
+  await workbench.application.evaluate(({ dialog, Tray }) => {
+    Tray.prototype.setToolTip = function () {
+      globalThis.tray = this
+    }
+    globalThis.errorBoxes = []
+    dialog.showErrorBox = (title, content) => void globalThis.errorBoxes.push(`${title}: ${content}`)
+  })
+})
+const outside = () => `http://127.0.0.1:${(site.address() as AddressInfo).port}`
+
+afterAll(async () => {
+  await workbench.close()
+  site.close()
+  await rm(folder, { recursive: true, force: true })
+})
+
+test('the splash waits until the workbench stands', async () => {
+  const splash = await workbench.window('/loader.html')
+  await splash.getByText('正在准备资源中...').waitFor()
+  expect(workbench.application.windows()).toHaveLength(1)
+  main = await workbench.mainWindow()
+  await vi.waitFor(() => expect(splash.isClosed()).toBe(true), until)
+  const window = await workbench.application.browserWindow(main)
+  expect(await window.evaluate((window) => [window.isVisible(), window.getContentSize()])).toEqual([true, [1700, 960]])
+})
+
+test('a second start hands its link over and ends', async () => {
+  const link = 'lxu://open?path=/chat/message&receiverId=12'
+  expect(await workbench.startAgain(link)).toBe(0)
+  await vi.waitFor(async () => expect((await heard(main, 'second-instance')).flat()).toContain(link), until)
+})
+
+test('the workbench hides in the tray and comes back', async () => {
+  const window = await workbench.application.browserWindow(main)
+  const isVisible = () => window.evaluate((window) => window.isVisible())
+  await ask(main, 'window-hide')
+  expect(await isVisible()).toBe(false)
+  await workbench.application.evaluate(() => void globalThis.tray.emit('click'))
+  expect(await isVisible()).toBe(true)
+  await workbench.application.evaluate(() => void globalThis.tray.emit('click'))
+  expect(await isVisible()).toBe(false)
+  await ask(main, 'window-show')
+  expect(await isVisible()).toBe(true)
+})
+
+test('the title bar of a page maximises its window and restores it', async () => {
+  expect(await ask(main, 'window-max')).toEqual({ status: true })
+  expect(await ask(main, 'window-max')).toEqual({ status: false })
+  await vi.waitFor(async () => expect(await heard(main, 'w-max')).toEqual([true, false]), until)
+})
+
+test('a child window gets its start data, and is brought back when it is asked for again', async () => {
+  const request = { url: '/win_window/library?child=1', sendData: { from: 'audit' }, params: '{"picture":1}' }
+  await ask(main, 'open-new-win', request)
+  const child = await workbench.window('child=1')
+  await vi.waitFor(async () => expect(await heard(child, 'send-data')).toEqual([{ from: 'audit' }]), until)
+  const { length } = workbench.application.windows()
+  await ask(main, 'open-new-win', { ...request, params: 'again' })
+  await vi.waitFor(async () => {
+    expect(await heard(child, 'new-window-message')).toEqual([request.params, 'again'])
+    expect((await heard(main, 'new-window-loaded')).at(-1)).toBeUndefined()
+  }, until)
+  expect(workbench.application.windows()).toHaveLength(length)
+
+  await tell(main, 'close-all-child-window')
+  await vi.waitFor(() => expect(child.isClosed()).toBe(true), until)
+})
+
+test('the cloud window closes once its page agrees', async () => {
+  await ask(main, 'open-new-win', { url: '/HMYGame?cloud=1', yun: true })
+  const cloud = await workbench.window('cloud=1')
+  await vi.waitFor(async () => expect(await heard(cloud, 'send-data')).toHaveLength(1), until)
+  expect(await ask(main, 'check-yun-win')).toBe(true)
+  await ask(main, 'close-yun-win')
+  await vi.waitFor(async () => expect(await heard(cloud, 'close-yun-win')).toHaveLength(1), until)
+  expect(await ask(main, 'check-yun-win')).toBe(true)
+  await tell(cloud, 'close-yun-win-res')
+  await vi.waitFor(async () => expect(await ask(main, 'check-yun-win')).toBe(false), until)
+})
+
+test('a payment goes on at the provider, who gets no bridge, and its window closes itself at the end', async () => {
+  await ask(main, 'open-win', { url: '/payment=1', IsPay: true, PayUrl: '/paid' })
+  const payment = await workbench.window('payment=1')
+  await payment.evaluate((address) => void (location.href = address), `${outside()}/pay`)
+  await payment.waitForURL(/\/pay$/)
+  expect(await payment.evaluate(() => typeof window.desktop)).toBe('undefined')
+  await payment.evaluate(() => void (location.href = '/paid'))
+  await vi.waitFor(() => expect(payment.isClosed()).toBe(true), until)
+})
+
+test('a site has a window without a bridge; other addresses are refused', async () => {
+  await ask(main, 'open-new-win', { url: `${outside()}/office`, type: 'external' })
+  const office = await workbench.window('/office')
+  await office.waitForFunction(() => document.title === 'outside' && !('desktop' in window))
+  await expect(ask(main, 'open-new-win', { url: 'file:///etc/passwd', type: 'external' })).rejects.toThrow(
+    'file:///etc',
+  )
+})
+
+test('application pages stay on the application', async () => {
+  const address = main.url()
+  await main.evaluate((site) => void (location.href = site), outside())
+  await new Promise((resolve) => setTimeout(resolve, 300))
+  expect(main.url()).toBe(address)
+})
+
+test('what fails or is not there is told, and the workbench lives on', async () => {
+  await ask(main, 'statr-server')
+  expect(await workbench.application.evaluate(() => globalThis.errorBoxes)).toEqual([
+    '错误: 内置服务器端口已被占用，请检查。',
+  ])
+  await expect(ask(main, 'execute-nircmd', 'win activate process "none.exe"')).rejects.toThrow('nircmd.exe')
+  await expect(ask(main, 'no-such-channel' as RequestName)).rejects.toThrow(
+    "No handler registered for 'no-such-channel'",
+  )
+  await expect(ask(main, 'open-file', {} as { filePath: string })).rejects.toThrow('wrong payload')
+  expect(await ask(main, 'get-screen-resolution')).toMatchObject({ scaleFactor: 1 })
+  const kept = await ask(main, 'protect-text', '密码')
+  expect(kept).not.toContain('密码')
+  expect(await ask(main, 'unprotect-text', kept)).toBe('密码')
+})
+
+test('an ordinary computer is told apart from a cloud PC', async () => {
+  await vi.waitFor(async () => expect(await heard(main, 'is-yun-login')).toEqual([false]), until)
+})
+
+test('closing the main window ends all', async () => {
+  await ask(main, 'open-new-win', { url: '/win_window/library?child=2' })
+  const child = await workbench.window('child=2')
+  const ended = workbench.application.waitForEvent('close')
+  await ask(main, 'window-close').catch(() => {})
+  await ended
+  expect(child.isClosed()).toBe(true)
+})
+
+test('on a cloud PC the page hears so at once, and the user data lies on the drive that is kept', async () => {
+  const cloudPc = { marker: join(folder, 'HM-GameServer'), drive: join(folder, 'Z') }
+  await mkdir(cloudPc.marker)
+  await mkdir(cloudPc.drive)
+  const start = ' --extraData account:lan,pwd:secret,lxuUid:7'
+  const rented = await openWorkbench({ settings: { cloudPc }, args: ['started', start] })
+  await listenFromTheStart(rented)
+  const page = await rented.mainWindow()
+  await vi.waitFor(async () => expect(await heard(page, 'is-yun-login')).toEqual([true]), until)
+  expect(await ask(page, 'startup-params')).toEqual(['started', start])
+  expect(existsSync(join(cloudPc.drive, 'lanxu', 'userData'))).toBe(true)
+  await rented.close()
+})
