@@ -9,9 +9,11 @@ test('each upload changes its own entry, wherever that stands, and none that was
   const entries = reactive<UploadEntry[]>([{ uid: 1, url: 'stored.png' }])
   const ends: Record<string, (url?: string) => void> = {}
   const ended = vi.fn()
-  const store = vi.fn((file: File, progress: (percent: number) => void) => {
-    progress(41.9)
-    return new Promise<string | undefined>((done) => (ends[file.name] = done))
+  const store = vi.fn((file: File, progress: (share: number) => void) => {
+    progress(0.419)
+    return new Promise<{ url: string }>((done, fail) => {
+      ends[file.name] = (url) => (url ? done({ url }) : fail(new Error('refused')))
+    })
   })
   const uploads = createApp({}).runWithContext(() =>
     effectScope().run(() => useUploadList({ entries: () => entries, store, ended })),

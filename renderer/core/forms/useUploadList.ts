@@ -1,4 +1,4 @@
-import { computed, reactive } from 'vue'
+import { computed } from 'vue'
 import { toast } from '@/core/prompts'
 import { haveFormWait } from './uploading'
 
@@ -15,8 +15,8 @@ export interface UploadEntry {
 
 export interface UploadListOptions {
   entries: () => UploadEntry[]
-  /** Stores a file and gives its address, or nothing when it was refused. */
-  store: (file: File, progress: (percent: number) => void) => Promise<string | undefined>
+  /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */
+  store: (file: File, progress: (share: number) => void) => Promise<{ url: string }>
   /** What becomes of an entry whose upload failed. */
   afterFailure?: 'remove' | 'keep'
   /** An upload ended, whatever its outcome. */
@@ -25,32 +25,30 @@ export interface UploadListOptions {
 
 let picked = Date.now()
 
-/** Uploads side by side into one list. Each touches only its own entry, wherever that stands by then, if it still does. */
+/** Uploads side by side into one list. Each changes only its own entry, wherever that stands by then, if it still does. */
 export function useUploadList({ entries, store, afterFailure = 'remove', ended }: UploadListOptions) {
   const busy = computed(() => entries().some(({ status }) => status === 'padding'))
   haveFormWait(() => busy.value)
 
-  const placeOf = (entry: UploadEntry) => entries().findIndex(({ uid }) => uid === entry.uid)
   function remove(entry: UploadEntry) {
-    if (placeOf(entry) >= 0) entries().splice(placeOf(entry), 1)
+    const place = entries().indexOf(entry)
+    if (place >= 0) entries().splice(place, 1)
   }
 
   async function add(file: File & { uid?: number }) {
-    const entry: UploadEntry = reactive({
-      uid: file.uid ?? ++picked,
-      name: file.name,
-      file,
-      url: URL.createObjectURL(file),
-      percentages: 0,
-      status: 'padding',
-    })
-    entries().push(entry)
-    const url = await store(file, (percent) => (entry.percentages = Math.floor(percent))).catch(() => undefined)
-    if (url) Object.assign(entry, { url, status: 'success' })
-    else if (placeOf(entry) >= 0) {
-      toast('error', '上传失败')
-      if (afterFailure === 'keep') entry.status = 'fail'
-      else remove(entry)
+    const uid = file.uid ?? ++picked
+    const change = (values: Partial<UploadEntry>) => {
+      const entry = entries().find((entry) => entry.uid === uid)
+      return entry && Object.assign(entry, values)
+    }
+    entries().push({ uid, name: file.name, file, url: URL.createObjectURL(file), percentages: 0, status: 'padding' })
+    try {
+      const { url } = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
+      change({ url, status: 'success' })
+    } catch {
+      const failed = change({ status: 'fail' })
+      if (failed) toast('error', '上传失败')
+      if (failed && afterFailure === 'remove') remove(failed)
     }
     ended?.()
   }

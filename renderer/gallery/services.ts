@@ -1,0 +1,41 @@
+import axios, { type InternalAxiosRequestConfig } from 'axios'
+import type { Region } from '#contract/records/platform'
+
+const region = (cityId: number, name: string, child: Region[] = []): Region => ({ id: cityId, cityId, name, child })
+const regions = [
+  region(330000, '浙江省', [
+    region(330100, '杭州市', [region(330106, '西湖区'), region(330108, '滨江区')]),
+    region(330200, '宁波市', [region(330203, '海曙区')]),
+  ]),
+  region(110000, '北京市', [region(110100, '北京市', [region(110105, '朝阳区')])]),
+]
+
+/** Stores a file in some steps. One with "失败" in its name is refused. */
+async function store({ data, onUploadProgress }: InternalAxiosRequestConfig) {
+  const file = [...(data as FormData).values()].find((value) => value instanceof File)!
+  for (let progress = 0; progress <= 1; progress += 0.1) {
+    onUploadProgress?.({ progress, loaded: progress * file.size, total: file.size, bytes: 0, lengthComputable: true })
+    await new Promise((done) => setTimeout(done, 80))
+  }
+  if (file.name.includes('失败')) return { code: 500, message: '文件已损坏' }
+  const url = URL.createObjectURL(file)
+  return { code: 200, result: url, data: { url, fieldName: url } }
+}
+
+/** The gallery stands alone: what the pieces ask the services is answered here. */
+export function answerInstead() {
+  const endpoints = new Proxy({}, { get: () => 'http://gallery' })
+  Object.assign(window, {
+    desktop: {
+      platform: 'linux',
+      endpoints: { production: endpoints },
+      request: async () => undefined,
+      send() {},
+      listen: () => () => {},
+    },
+  })
+  axios.defaults.adapter = async (config) => {
+    const data = config.data instanceof FormData ? await store(config) : { code: 200, data: regions }
+    return { data, status: 200, statusText: 'OK', headers: {}, config }
+  }
+}
