@@ -42,6 +42,12 @@ export interface PakUpdateItem {
   [own: string]: unknown
 }
 
+/** What the companion client's scenes lack, and what they no longer need. */
+export interface PakUpdate {
+  update_list: PakUpdateItem[]
+  to_delete_paks: string[]
+}
+
 /** One step of the companion client's scene-pack update. */
 export interface PakProgress {
   success: boolean

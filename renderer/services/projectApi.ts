@@ -1,3 +1,4 @@
+import type { PakUpdate } from '#contract/downloads'
 import type { Region } from '#contract/records/platform'
 import type { Project } from '#contract/records/project'
 import type { Rows } from '#contract/records/rows'
@@ -108,7 +109,9 @@ export const setTeamAdminFromIM = launch.get<unknown, [DProID: Id, DUserID: Id]>
   '/public/index.php/launch/CDesign/setTeamAdminFromIM?DProID={DProID}&DUserID={DUserID}',
 )
 /** Scene packs that the companion client lacks or no longer needs. */
-export const getHuijingUpdatePakV27 = launch.get<unknown, []>('/public/index.php/launch/CDesign/getHuijingUpdatePakV27')
+export const getHuijingUpdatePakV27 = launch.get<PakUpdate, []>(
+  '/public/index.php/launch/CDesign/getHuijingUpdatePakV27',
+)
 export const cityList = service('city_list').get<Region[], []>('/api/front/city/list')
 
 export const getProjectMaterialsPage = front.post('/api/front/project/materials/getProjectMaterialsPage')

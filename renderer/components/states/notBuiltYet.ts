@@ -1,5 +1,8 @@
 import { h } from 'vue'
 import NotBuiltYet from './NotBuiltYet.vue'
 
-/** What a subsystem's door offers in place of a component that is still to come. */
-export const notBuiltYet = (title: string) => () => h(NotBuiltYet, { title })
+/** What a subsystem's door offers in place of a component that is still to come, with the props that it will take. */
+export const notBuiltYet =
+  <Props extends object>(title: string) =>
+  (_props: Props) =>
+    h(NotBuiltYet, { title })

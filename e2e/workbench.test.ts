@@ -1,0 +1,118 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+const patience = { timeout: 15_000 }
+const address = () => new URL(page.url()).hash.slice(1)
+const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const enter = (path: string) => page.evaluate((hash) => void (location.hash = hash), path)
+const tabs = () => page.getByRole('tab').allTextContents()
+const menu = () => page.getByRole('complementary')
+
+async function signIn(password: string) {
+  await page.getByPlaceholder('输入您的账号').fill('13800000001')
+  await page.getByPlaceholder('输入您的密码').fill(password)
+  await press('登录')
+}
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+})
+afterAll(() => workbench?.close())
+
+test('the first start greets with the release notes, then asks to sign in', async () => {
+  await page.getByText('更新公告').waitFor()
+  await press('我知道了')
+  await page.getByText('您还没有登录，请先登录').waitFor()
+  await press('确定')
+  await expect.poll(address, patience).toBe('/login')
+})
+
+test('a wrong password is refused, the right one leads to the roles and their work menu', async () => {
+  await signIn('wrong')
+  await page.getByRole('alert').waitFor()
+  expect(address()).toBe('/login')
+
+  await signIn('lanxu123')
+  await page.getByText('设计师').click()
+  await press('本地登录')
+  await expect.poll(address, patience).toBe('/home/home')
+  // This computer's graphics are too weak for projects, which is told once.
+  await press('我知道了')
+  await press('工作台')
+  await menu().getByText('AI找货').waitFor()
+})
+
+test('a screen outside the menu is forbidden, an unknown address is not found', async () => {
+  await enter('/chat/labelManage')
+  await expect.poll(address, patience).toBe('/401')
+  await press('返回上一页')
+  await menu().getByText('AI找货').click()
+  await expect.poll(address, patience).toBe('/chat/aiFindGoods')
+  await enter('/chat/nowhere')
+  await expect.poll(address, patience).toBe('/404')
+  await press('返回首页')
+  await expect.poll(address, patience).toBe('/home/home')
+})
+
+test('eight tabs stay open, each leads back to its page, closing one shows its neighbour', async () => {
+  for (let id = 1; id <= 9; id++) {
+    await enter(`/chat/setting?id=${id}`)
+    await expect.poll(tabs, patience).toHaveLength(Math.min(id, 8))
+  }
+  const names = ['设置(1)', '设置(2)', '设置(3)', '设置(4)', '设置(5)', '设置(6)', '设置(7)', '设置(8)']
+  await expect.poll(tabs, patience).toEqual(names)
+  await page.getByRole('tab', { name: '设置(3)' }).click()
+  await expect.poll(address, patience).toBe('/chat/setting?id=4')
+  await press('关闭设置(3)')
+  await expect.poll(address, patience).toBe('/chat/setting?id=3')
+  await expect.poll(tabs, patience).toEqual(names.toSpliced(2, 1))
+  expect(await page.getByRole('tab', { selected: true }).textContent()).toBe('设置(2)')
+})
+
+test('a reload keeps the user where they are', async () => {
+  await enter('/chat/message')
+  await page.reload()
+  await menu().getByText('AI找货').waitFor()
+  expect(address()).toBe('/chat/message')
+})
+
+test('another role brings its own menu and none of the former tabs', async () => {
+  await enter('/chat/setting')
+  await page.getByRole('tab').waitFor()
+  await press('切换角色')
+  await page.getByRole('dialog').getByText('玩家').click()
+  await press('确认')
+  await expect.poll(address, patience).toBe('/home/home')
+  await press('工作台')
+  await menu().getByText('服务市场').waitFor()
+  expect(await menu().getByText('AI找货').count()).toBe(0)
+  expect(await tabs()).toEqual([])
+})
+
+test('an expired sign-in is told once, and another sign-in goes on', async () => {
+  await page.evaluate(() => localStorage.setItem('AuthoriZation', 'expired'))
+  await page.reload()
+  await page.getByText('登录过期，请重新登录').waitFor()
+  await press('确定')
+  await expect.poll(address, patience).toBe('/login')
+  await page.getByText('登录过期，请重新登录').waitFor({ state: 'detached' })
+
+  await signIn('lanxu123')
+  await press('本地登录')
+  await expect.poll(address, patience).toBe('/home/home')
+})
+
+test('signing out leaves the saved form and nothing of the user', async () => {
+  await press('退出登录')
+  await press('确定')
+  await expect.poll(address, patience).toBe('/login')
+  expect(await page.getByPlaceholder('输入您的账号').inputValue()).toBe('13800000001')
+  await enter('/chat/message')
+  await page.getByText('您还没有登录，请先登录').waitFor()
+})

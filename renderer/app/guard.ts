@@ -1,0 +1,47 @@
+import type { RouteLocationNamedRaw, RouteLocationNormalized } from 'vue-router'
+import { router } from '@/session/router'
+import { isSignedIn, mustSignIn } from '@/session/signIn'
+import { useTabs } from '@/session/tabs'
+import { useWorkMenu } from '@/session/workMenu'
+
+/** Leads elsewhere. An address that was typed or gone back to stands in the history already: going back must not end there. */
+const instead = (to: RouteLocationNormalized, route: RouteLocationNamedRaw) => ({
+  ...route,
+  replace: router.options.history.location === to.fullPath,
+})
+
+const openToAll = ['/login', '/register', '/yun-login', '/HMYGamePC', '/chat/loading']
+
+/** Who may enter an address, and where everybody else goes. */
+async function admit(to: RouteLocationNormalized, from: RouteLocationNormalized) {
+  to.meta.previousRoute = { name: from.name?.toString(), path: from.path }
+  if (openToAll.includes(to.path)) return true
+  if (!isSignedIn()) {
+    await mustSignIn('您还没有登录，请先登录')
+    return false
+  }
+  if (!to.matched.length) {
+    console.warn('404，没有菜单路由', to.path)
+    return instead(to, { name: '404' })
+  }
+  if (!to.meta.permission) return true
+  const { flatMenuRoutes } = useWorkMenu()
+  if (!flatMenuRoutes.length) return instead(to, { name: 'loading', query: { path: to.path } })
+  if (flatMenuRoutes.includes(to.path)) return true
+  console.warn('401，没有菜单路由权限', to.path)
+  return instead(to, { name: '401' })
+}
+
+/** The top menu follows the address. */
+function light({ path, query, params, meta }: RouteLocationNormalized) {
+  const { addTab, setActiveTab } = useTabs()
+  if (meta.addTab && meta.title) addTab({ name: meta.title, path, query, params })
+  else setActiveTab(meta.permission ? 'work' : (meta.title ?? ''))
+}
+
+export function installGuard() {
+  router.beforeEach(admit)
+  router.afterEach((to, _, failure) => {
+    if (!failure) light(to)
+  })
+}

@@ -1,0 +1,72 @@
+import { ask } from '@/core/desktop'
+import { toast } from '@/core/prompts'
+import { payload } from '@/core/request'
+import { storage } from '@/core/storage'
+import { getUser } from '@/services/accountImApi'
+import { modeRoomProjectDetail } from '@/services/modeRoomApi'
+import { projectDetail } from '@/services/projectApi'
+import { openGroupChat, openPrivateChat } from '@/session/chats'
+import { isShowFlat, useCurrentProject } from '@/session/currentProject'
+import { useHandover } from '@/session/handover'
+import { openWith, router } from '@/session/router'
+
+/** The companion client leads the user here by `lxu://` links: to a screen, with the project to work on, or to a chat. */
+type Link = Partial<Record<string, string>>
+
+/** Values stay as they are: who writes the links doesn't encode them. */
+export function parseLink(address: string): Link {
+  const pairs = (address.split('?')[1] ?? '').split('&').map((pair) => pair.split('='))
+  return Object.fromEntries(pairs.filter(([name]) => name).map(([name, value]) => [name, value ?? '']))
+}
+
+/** Another start of the program handed its arguments to this one. `renew` makes the shown screen anew. */
+export async function followSecondStart(started: string[], renew: () => void) {
+  await ask('window-show')
+  const address = started.at(-1) ?? ''
+  if (!address.includes('lxu://') || !address.includes('?')) return
+  const link = parseLink(address)
+  if (link.path) await openScreen(link.path, link, renew)
+  else await openChat(link)
+}
+
+/** The link that this program was started with stands in the window's address. A reload must not follow it again. */
+export async function followStart() {
+  const { t, ...link } = parseLink(location.search)
+  if (!link.receiverId) return
+  history.replaceState(history.state, '', `${location.pathname}?t=${t}${location.hash}`)
+  if (link.path) await router.push({ path: link.path, query: link })
+  else await openChat(link)
+}
+
+async function openScreen(path: string, link: Link, renew: () => void) {
+  if (link.dpro_id) void workOn(Number(link.dpro_id)).catch(() => undefined)
+  await openWith({ path, query: link }, () => {
+    if (/goodsDetail|buyMaterial/.test(path)) {
+      const { setRoutePath, setRouteParams } = useHandover()
+      setRoutePath(path.replace('/chat', ''))
+      setRouteParams(link)
+    }
+    renew()
+  })
+}
+
+/** Makes a project the current one, here and for the services. */
+async function workOn(projectId: number) {
+  const project = useCurrentProject()
+  const type = isShowFlat(projectId) ? 3 : 1
+  const remembered = project.setCurrentProject({ projectId, type })
+  const detail = await payload(isShowFlat(projectId) ? modeRoomProjectDetail(projectId) : projectDetail(projectId))
+  project.dpro_info = { ...detail, type }
+  await remembered
+}
+
+async function openChat({ receiverId, srcLxuUid, msgType, projectId }: Link) {
+  if (!receiverId || !storage.text('cookie')) return
+  if (srcLxuUid !== storage.text('lxuUid')) {
+    toast('info', '请切换到相同账号')
+    return
+  }
+  useHandover().ishuijing = true
+  if (msgType === 'group') await openGroupChat(receiverId)
+  if (msgType === 'single') await openPrivateChat(await payload(getUser(receiverId)), projectId)
+}

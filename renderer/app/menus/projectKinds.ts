@@ -1,0 +1,49 @@
+import type { CurrentProject, Project, ShowFlatProject } from '#contract/records/project'
+import type { PageWish } from '@/core/lists/question'
+import type { PageAnswer } from '@/core/lists/page'
+import { modeRoomGetOwnProjects } from '@/services/modeRoomApi'
+import { getAttendProjectPage, getOwnProjectsPage } from '@/services/projectApi'
+
+export type ListedProject = Project | ShowFlatProject
+
+interface Kind {
+  type: CurrentProject['type']
+  label: string
+  load: (question: PageWish & { code: string }) => Promise<PageAnswer<ListedProject> | undefined>
+  /** The screen that shows such a project. */
+  details?: string
+}
+
+/** The kinds of projects that a role chooses from. */
+export function kindsFor(role: string | undefined, permitted: string[]): Kind[] {
+  const isAdviser = role === 'SHIZHUANG_GUWEN'
+  const joined = isAdviser ? '我的客户' : '参与项目'
+  const delivers = permitted.includes('/chat/deliveryProject')
+  const fixed = { index: 1, status: 1, version: 1.1 }
+  const kinds: Kind[] = [
+    {
+      type: 1,
+      label: '我的项目',
+      load: (question) => getOwnProjectsPage({ ...question, ...fixed }),
+      details: '/chat/designProject',
+    },
+    {
+      type: 2,
+      label: delivers ? '参与项目/交付项目' : joined,
+      load: (question) => getAttendProjectPage({ ...question, ...fixed }),
+      details: '/chat/participant',
+    },
+    {
+      type: 3,
+      label: '我设计的数字板房',
+      load: (question) => modeRoomGetOwnProjects({ ...question, status: 1, version: 1.1 }),
+    },
+  ]
+  return isAdviser ? kinds.slice(0, 2) : kinds
+}
+
+/** Its place in the list stands first, if the user gave it one; 0 is one, too. */
+export function labelOf(project: CurrentProject | ListedProject) {
+  const place = 'sort' in project ? [project.sort].filter((sort) => sort || sort === 0) : []
+  return [...place, project.code, project.name].join('/')
+}

@@ -1,0 +1,13 @@
+import type { NoticeMessage } from '#contract/records/platform'
+import { openDialog } from '@/components/dialogs/openDialog'
+import { DemandDrawer, PriceRecord } from '@/demands'
+import { messageRead } from '@/services/accountImApi'
+
+/** Shows what a notice tells of, and takes it as read. */
+export async function openNotice({ id, type, status, resourceId }: NoticeMessage) {
+  const [first = '', second = ''] = resourceId.split(',')
+  const isDemand = type === 0 || type === 1
+  if (isDemand) void openDialog(DemandDrawer, { parentDemandId: Number(first), childDemandId: Number(second) })
+  if (type === 2) void openDialog(PriceRecord, { productId: first, childDemandMaterialsRelIds: second })
+  if (status === 0) await messageRead(id)
+}

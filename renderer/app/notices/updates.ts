@@ -1,0 +1,44 @@
+import { reactive } from 'vue'
+import { ask, hear } from '@/core/desktop'
+import { mustConfirm, toast } from '@/core/prompts'
+
+export interface UpdateProgress {
+  percentage: number
+  status?: 'success' | 'warning' | 'exception'
+}
+
+/** Hears how an update fares, and drives it on. `available` is called when there is one. */
+export function followUpdates(available: () => void): UpdateProgress {
+  const progress = reactive<UpdateProgress>({ percentage: 0 })
+
+  hear('update-msg', ({ state, msg }) => {
+    if (state === -1) console.error(msg)
+    if (state === 1) available()
+    if (state === 3) progress.percentage = Number((msg as { percent: number }).percent.toFixed(1))
+    if (state === 4) {
+      progress.status = 'success'
+      void ask('confirm-update')
+    }
+  })
+  hear('hot-update-status', ({ status }) => {
+    if (status === 'finished') toast('success', '热更新成功')
+  })
+
+  // The download manager's tasks travel on these two channels as well.
+  hear('download-progress', (report) => {
+    if (typeof report === 'string') progress.percentage = Number(report)
+  })
+  hear('download-error', (report) => {
+    if (report === true) Object.assign(progress, { percentage: 40, status: 'exception' })
+  })
+  hear('download-paused', async () => {
+    progress.status = 'warning'
+    await mustConfirm('下载由于未知原因被中断！', { confirmButtonText: '重试' })
+    await ask('start-download', {})
+  })
+  hear('download-done', ({ filePath }) => {
+    progress.status = 'success'
+    void ask('open-file', { filePath })
+  })
+  return progress
+}

@@ -1,0 +1,100 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { DesktopBridge } from '#contract/bridge'
+import type { LoginUser, Role } from '#contract/records/account'
+import { bus } from '@/core/bus'
+import { toast } from '@/core/prompts'
+import { queryClient } from '@/core/queryClient'
+import { RequestFailure } from '@/core/request'
+import { storage } from '@/core/storage'
+import { imUserLogin, registImUser, storeLogin, userSelectRole } from '@/services/accountImApi'
+import { checkMemberAndAutoLogin } from '@/services/buyerMallApi'
+import { useAccount } from './account'
+import { router } from './router'
+import { completeSignIn, isSignedIn, signOut } from './signIn'
+import { useTabs } from './tabs'
+
+vi.mock('@/services/accountImApi')
+vi.mock('@/services/buyerMallApi')
+vi.mock('@/core/prompts')
+
+const role = (lxuUid: number) =>
+  ({ lxuUid, roleId: lxuUid * 10, role: 'DESIGNER', adminToken: `admin ${lxuUid}` }) as Role
+const user: LoginUser = { code: 1000, token: 'token', lxuUid: 1, chooseRole: [role(11), role(12)] }
+const pair = (name: string) => ({ code: 200, result: { accessToken: name, refreshToken: `${name} refresh` } })
+const session = { code: 200, result: { rongCloudToken: 'im', rong_auth_cookie: 'cookie' } }
+
+beforeEach(async () => {
+  vi.resetAllMocks()
+  localStorage.clear()
+  setActivePinia(createPinia())
+  window.desktop = { endpoints: { is_test: '0' }, send: vi.fn<() => void>() } as unknown as DesktopBridge
+  for (const path of ['/', '/login']) router.addRoute({ path, component: {} })
+  await router.push('/login')
+  storage.setText('AuthoriZation', 'token')
+  storage.setText('userAccount', '13800000001')
+  vi.mocked(imUserLogin).mockResolvedValue(session)
+  vi.mocked(checkMemberAndAutoLogin).mockResolvedValue(pair('buyer'))
+  vi.mocked(storeLogin).mockResolvedValue(pair('seller'))
+  vi.mocked(userSelectRole).mockResolvedValue({ code: 200 })
+})
+
+test('a chosen role is taken up everywhere, then the workbench opens anew', async () => {
+  const opened = vi.fn<() => void>()
+  bus.once('selectRole', opened)
+  expect(await completeSignIn(user, '12', 'sign-in')).toBe(true)
+
+  expect(isSignedIn()).toBe(true)
+  expect(useAccount().user?.desc).toBe('DESIGNER')
+  expect(localStorage).toMatchObject({
+    lxuUid: '12',
+    article_Token: 'admin 12',
+    cookie: 'cookie',
+    accessToken: 'buyer',
+    refreshToken: 'buyer refresh',
+    access_Token: 'seller',
+    refresh_Token: 'seller refresh',
+  })
+  expect(storage.record('loginCache')).toEqual({ '13800000001': { lastLoginUid: 12, defaultLoginUid: '' } })
+  expect(userSelectRole).toHaveBeenCalledWith({ roleId: 120 })
+  expect([opened.mock.calls.length, router.currentRoute.value.path]).toEqual([1, '/'])
+})
+
+test('a failing step leaves nothing of the former role', async () => {
+  await completeSignIn(user, 11, 'sign-in')
+  storage.setText('managerAccessToken', 'manager 11')
+  queryClient.setQueryData(['workMenus'], [{ id: 1 }])
+  useTabs().addTab({ name: '设置', path: '/chat/setting', query: {} })
+  vi.mocked(imUserLogin).mockRejectedValue(new RequestFailure('no answer'))
+  vi.mocked(checkMemberAndAutoLogin).mockRejectedValue(new RequestFailure('no answer'))
+  await completeSignIn(user, 12, 'switch')
+
+  expect(toast).toHaveBeenCalledWith('info', '融云接口登录失败')
+  expect(isSignedIn()).toBe(false)
+  const kept = ['AuthoriZation', 'article_Token', 'lxuUid', 'role', 'user', 'userAccount']
+  expect(
+    Object.keys(localStorage)
+      .filter((key) => !['flatMenuRoutes', 'loginCache'].includes(key))
+      .sort(),
+  ).toEqual(kept)
+  expect([useTabs().tabs, queryClient.getQueryData(['workMenus'])]).toEqual([[], undefined])
+})
+
+test.each([
+  ['made known to messaging, once', { code: 200 }, true, 2],
+  ['told when that fails', undefined, false, 1],
+])('a user without messaging is %s', async (_, registered, done, logins) => {
+  vi.mocked(imUserLogin).mockRejectedValue(new RequestFailure('User not exists', 'User not exists'))
+  vi.mocked(registImUser).mockResolvedValue(registered)
+  expect(await completeSignIn(user, 12, 'sign-in')).toBe(done)
+  expect([vi.mocked(imUserLogin).mock.calls.length, vi.mocked(registImUser).mock.calls.length]).toEqual([logins, 1])
+})
+
+test('signing out keeps the machine’s memory and leads to the sign-in page', async () => {
+  await completeSignIn(user, 12, 'sign-in')
+  await signOut()
+  expect(Object.keys(localStorage).sort()).toEqual(['flatMenuRoutes', 'loginCache', 'rongCloudToken', 'userAccount'])
+  expect([useAccount().user, router.currentRoute.value.path]).toEqual([undefined, '/login'])
+  expect(window.desktop.send).toHaveBeenCalledWith('close-all-child-window', undefined)
+})
