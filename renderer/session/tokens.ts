@@ -1,12 +1,12 @@
 import type { AxiosHeaders } from 'axios'
 import type { LoginUser, TokenPair } from '#contract/records/account'
-import { ask } from '@/core/desktop'
 import { toast } from '@/core/prompts'
 import { provideSignIn, type ApiResponse, type Token } from '@/core/request'
 import { storage, type StoredText } from '@/core/storage'
 import { loginForIm, storeLogin } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
 import { managerLogin } from '@/services/goodsAuditApi'
+import { savedForm } from './savedSignIns'
 
 /** A token that expires, and how the next one is had. */
 interface Renewable {
@@ -122,9 +122,8 @@ async function renewBuyer() {
  */
 async function renewAdmin() {
   const old = storage.text('article_Token')
-  const form = storage.record('loginForm')
-  const pwd = form && (await ask('unprotect-text', form.pwd))
-  const user = pwd ? (await loginForIm({ account: form.account, pwd }))?.data : undefined
+  const form = await savedForm()
+  const user = form?.pwd ? (await loginForIm(form))?.data : undefined
   const role = user?.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
   if (role) {
     storage.setText('article_Token', role.adminToken)
