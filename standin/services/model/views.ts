@@ -52,6 +52,6 @@ export function profileOf(world: World, user: User): UserProfile {
     departShortName: org?.shortName,
     districtName: district?.name,
     seekAddressBook: user.seekAddressBook,
-    collectNum: 0,
+    collectNum: world.bonds.where(({ userId, kind }) => userId === user.id && kind === 'collect').length,
   }
 }

@@ -17,7 +17,7 @@ const categories: [key: string, name: string, below: string[]][] = [
 ]
 const adjectives = ['云朵', '原野', '暖阳', '静谧', '山岚', '知木', '浮光', '素心']
 
-export function seedMaterials({ categories: kept, materials, goodsFiles, brands, users, projects }: World) {
+export function seedMaterials({ categories: kept, materials, brands, users, projects }: World) {
   const owners = users.where(({ role }) => ['DESIGNER', 'SUPPLIER_ADMIN', 'CLOUD_ASSI'].includes(role)).slice(0, 8)
   const scenes = projects.where(({ status }) => status === 1)
   for (const [key, name, below] of categories) {
@@ -52,6 +52,10 @@ export function seedMaterials({ categories: kept, materials, goodsFiles, brands,
       }
     }
   }
+}
+
+/** Attachments of materials, and what the first user has downloaded of them. */
+export function seedGoodsFiles({ materials, goodsFiles }: World) {
   const file = {
     fileName: '客厅场景.zip',
     filePath: '/demo/客厅场景.zip',

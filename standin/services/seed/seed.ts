@@ -2,7 +2,7 @@ import type { World } from '../model/world'
 import { seedChat } from './chat'
 import { seedFiles } from './files'
 import { seedLookups } from './lookups'
-import { seedCommunity, seedMaterials } from './market'
+import { seedCommunity, seedGoodsFiles, seedMaterials } from './market'
 import { seedPeople } from './people'
 import { seedEstates, seedProjects } from './projects'
 import { seedArticles, seedNotices } from './reading'
@@ -17,6 +17,7 @@ const parts: Record<string, (world: World) => void> = {
   estates: seedEstates,
   projects: seedProjects,
   materials: seedMaterials,
+  goodsFiles: seedGoodsFiles,
   community: seedCommunity,
   chat: seedChat,
 }
