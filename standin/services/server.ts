@@ -4,6 +4,7 @@ import { WebSocketServer } from 'ws'
 import { conversations } from './chat/conversations'
 import { serveChat } from './chat/socket'
 import { articleReading } from './families/articles'
+import { bondsOfUsers } from './families/bonds'
 import { commonReplies } from './families/commonReplies'
 import { contacts } from './families/contacts'
 import { directory } from './families/directory'
@@ -14,6 +15,7 @@ import { home } from './families/home'
 import { launch } from './families/launch'
 import { lookups } from './families/lookups'
 import { materialSearch } from './families/materials'
+import { noteReading } from './families/notes'
 import { notices } from './families/notices'
 import { organisations } from './families/organisations'
 import { people } from './families/people'
@@ -53,6 +55,8 @@ const families = [
   materialSearch,
   goodsFiles,
   home,
+  noteReading,
+  bondsOfUsers,
   uploadKeys,
 ]
 

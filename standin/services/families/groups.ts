@@ -134,5 +134,27 @@ export function groups({ groups, users, projects, notes, services, products }: W
         null
       )
     }),
+    post('/specmsg/getProductDetailList', v.looseObject({ productIdList: ids }), ({ body }) =>
+      body.productIdList.flatMap((id) => {
+        const product = products.get(id)
+        if (!product) return []
+        const { storeName, image, price, otPrice, buyType } = product
+        const prices = { price, otPrice, inboundPrice: price * 0.7, wholesalePrice: price * 0.8 }
+        const content = `<p>${storeName}</p><p><img src="${image}" alt=""></p>`
+        return {
+          productInfo: {
+            ...prices,
+            id,
+            storeName,
+            image,
+            buyType,
+            stock: 99,
+            content,
+            sliderImage: JSON.stringify([image]),
+          },
+          productAttr: [{ attrName: '颜色', attrValues: '米白,雾蓝,暖灰' }],
+        }
+      }),
+    ),
   ]
 }

@@ -22,6 +22,11 @@ export class Call<Body = unknown> {
     return this.caller.user ?? refuse('登录已过期，请重新登录', 401)
   }
 
+  /** The caller, where an operation serves strangers too. */
+  get reader() {
+    return this.caller.user
+  }
+
   /** A value that stands in the path. */
   text(name: string) {
     return this.path[name] ?? ''
