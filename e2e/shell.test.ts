@@ -135,6 +135,31 @@ test('a child window gets its start data, and is brought back when it is asked f
   await vi.waitFor(() => expect(child.isClosed()).toBe(true), until)
 })
 
+test('the menu acts on the focused window, and tells what runs here', async () => {
+  await ask(main, 'open-new-win', { url: '/win_window/library?child=2' })
+  const child = await workbench.window('child=2')
+  await vi.waitFor(async () => expect(await heard(child, 'send-data')).toHaveLength(1), until)
+  await child.evaluate(() => void (document.title = 'old'))
+  await child.keyboard.press('F5')
+  await child.waitForFunction(() => document.title !== 'old')
+  // The window may go before the keys are up again.
+  await child.keyboard.press('Control+F4').catch(() => {})
+  await vi.waitFor(() => expect(child.isClosed()).toBe(true), until)
+  expect(main.isClosed()).toBe(false)
+
+  const about = await workbench.application.evaluate(({ dialog, Menu }) => {
+    const shown = new Promise<Electron.MessageBoxOptions>((resolve) => {
+      dialog.showMessageBox = async (options: unknown) => {
+        resolve(options as Electron.MessageBoxOptions)
+        return { response: 1, checkboxChecked: false }
+      }
+    })
+    Menu.getApplicationMenu()?.items.at(-1)?.submenu?.items[0]?.click()
+    return shown
+  })
+  expect(about.detail).toMatch(/^版本信息：2\.4\.6\n引擎版本：\d.+\n当前系统：\w+ \w+ .+$/)
+})
+
 test('the cloud window closes once its page agrees', async () => {
   await ask(main, 'open-new-win', { url: '/HMYGame?cloud=1', yun: true })
   const cloud = await workbench.window('cloud=1')
@@ -194,8 +219,8 @@ test('an ordinary computer is told apart from a cloud PC', async () => {
 })
 
 test('closing the main window ends all', async () => {
-  await ask(main, 'open-new-win', { url: '/win_window/library?child=2' })
-  const child = await workbench.window('child=2')
+  await ask(main, 'open-new-win', { url: '/win_window/library?child=3' })
+  const child = await workbench.window('child=3')
   const ended = workbench.application.waitForEvent('close')
   await ask(main, 'window-close').catch(() => {})
   await ended

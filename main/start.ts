@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { app, type BrowserWindow } from 'electron'
+import { app, type BrowserWindow, type WebContents } from 'electron'
 import { giveEndpoints, hear, tell } from './channels'
 import { keepUserData, watchForCloudPc } from './cloudPc'
 import { registerDownloads, registerFileDownloads } from './downloads'
@@ -20,7 +20,7 @@ import { registerWindowControls } from './windows/windowControls'
 /** The start, in its order: what pages may ask, the one running instance, splash, and after two seconds the workbench. */
 const splashTime = 2000
 
-let mainWindow: BrowserWindow | undefined
+let workbench: WebContents | undefined
 /** Where a link that starts the application stands. */
 let lastArgument = process.argv.at(-1)
 
@@ -38,6 +38,7 @@ registerFileDownloads()
 // The platform may reorder the arguments of a second start, so that start hands over its own list.
 if (app.requestSingleInstanceLock({ argv: process.argv })) {
   app.on('second-instance', (_event, _argv, _folder, handedOver) => follow((handedOver as { argv: string[] }).argv))
+  // macOS hands a link over by itself.
   app.on('open-url', (_event, link) => follow([link]))
   app.on('window-all-closed', () => app.quit())
   app.on('browser-window-created', () => console.log('window-created'))
@@ -45,7 +46,7 @@ if (app.requestSingleInstanceLock({ argv: process.argv })) {
 } else app.quit()
 
 function follow(argv: string[]) {
-  if (mainWindow) tell(mainWindow.webContents, 'second-instance', argv)
+  if (workbench) tell(workbench, 'second-instance', argv)
   else lastArgument = argv.at(-1)
 }
 
@@ -62,7 +63,7 @@ function start() {
 
 function openWorkbench(splash: BrowserWindow) {
   const window = openMainWindow(mainPage(lastArgument))
-  mainWindow = window
+  workbench = window.webContents
   registerChildWindows(window)
   registerCloudWindow()
   setMenu()
