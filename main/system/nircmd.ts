@@ -13,7 +13,7 @@ export const registerNircmd = () =>
 
 /** The utility's verbs that start programs, or further lines of its own that could. Pages have no use for them. */
 const starting =
-  /^"?(exec|elevate|runas|shexec|script|paramsfile|loop|cmdwait|remote|multiremote|qboxcom|cmdshortcut|regsvr)/i
+  /^"?(exec\w*|elevate\w*|run\w+|shexec|script|paramsfile|loop|cmdwait|\w*remote|qboxcom\w*|cmdshortcut\w*|regsvr)"?$/i
 
 /** Runs the window utility without a shell: the line reaches it unchanged. Gives what it printed. */
 export function runNircmd(program: string, line: string) {

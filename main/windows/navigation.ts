@@ -7,6 +7,11 @@ export const isWebAddress = (address: string) => /^https?:\/\//i.test(address)
 export function stayInside(page: WebContents) {
   goOnlyTo(isApplicationPage, page)
   openLinksInBrowser(page)
+  // An embedded view could ask for more access than the page around it has.
+  page.on('will-attach-webview', (_event, access) => {
+    delete access.preload
+    access.nodeIntegration = false
+  })
 }
 
 /** A payment begins on an application page and goes on at the provider's site. */
