@@ -37,7 +37,8 @@ const toPascalCase = (name: string) => name.replace(/(?:^|-)(\w)/g, (_, letter: 
 
 /** The icon that the control kit once drew for a name such as "s-tools"; nothing for an unknown name. */
 export async function findKitIcon(name: string): Promise<Component | undefined> {
-  const icons: Record<string, Component> = await import('@element-plus/icons-vue')
+  // A copy of the whole set that loads with the first such icon. The main one would bring it into the entry page.
+  const { icons }: { icons: Record<string, Component> } = await import('@element-plus/icons-vue/global')
   const plain = toPascalCase(name.replace(/^s-|-(solid|outline|\d)$/g, ''))
   const filled = /^s-|-solid$/.test(name) ? icons[`${plain}Filled`] : undefined
   return icons[renamed[name] ?? ''] ?? filled ?? icons[plain]
