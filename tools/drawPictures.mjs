@@ -55,7 +55,7 @@ const embedded = {
   success_icon: { width: 208, height: 177, pixels: { width: 208, height: 177 } },
 }
 for (const [name, { width, height, pixels }] of Object.entries(embedded)) {
-  const data = (await toPng(name, pixels.width, pixels.height, 32)).toString('base64')
+  const data = (await toPng(name, pixels.width, pixels.height, 8)).toString('base64')
   await writeFile(
     `${icons}/symbols/${name}.svg`,
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}">
