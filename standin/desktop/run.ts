@@ -43,7 +43,12 @@ app.run(folder, new Promise((resolve) => (letReady = resolve)), (code) => void e
 args.forEach((file, index) => args[index - 1] === '-r' && require(resolve(file)))
 process.argv = [process.argv[0] ?? '', ...args.slice(folderIndex)]
 
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => app.quit())
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
+  process.on(signal, () => {
+    app.quit()
+    // A window that doesn't agree has no say any more.
+    setTimeout(() => app.exit(), 3000).unref()
+  })
 
 require(folder)
 setImmediate(() => void start().catch(fail))

@@ -12,7 +12,7 @@ export type FromPage = { number: number } & (
   | { kind: 'closed'; address: string }
 )
 
-export type PageEvent = 'start' | 'dom-ready' | 'load' | 'fail' | 'paint' | 'move' | 'title' | 'touch'
+export type PageEvent = 'start' | 'dom-ready' | 'load' | 'fail' | 'paint' | 'move' | 'title' | 'touch' | 'resize'
 
 export type ToPage =
   | { kind: 'message'; channel: string; args: unknown[] }

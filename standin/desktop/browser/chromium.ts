@@ -1,5 +1,7 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { EventEmitter } from 'node:events'
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
 import type { Writable } from 'node:stream'
 import type { CDPSession } from 'playwright-core'
 
@@ -28,8 +30,9 @@ export class Chromium {
   constructor(
     readonly program: string,
     readonly profile: string,
-    switches: string[],
+    readonly switches: string[],
   ) {
+    prefer(profile)
     this.#process = spawn(
       program,
       [
@@ -109,4 +112,12 @@ export class Chromium {
     if (error) call.reject(new Error(error.message))
     else call.resolve(result)
   }
+}
+
+/** An application's window offers neither to translate its pages nor to keep its passwords. */
+function prefer(profile: string) {
+  const file = join(profile, 'Default', 'Preferences')
+  if (existsSync(file)) return
+  mkdirSync(dirname(file), { recursive: true })
+  writeFileSync(file, JSON.stringify({ translate: { enabled: false }, credentials_enable_service: false }))
 }

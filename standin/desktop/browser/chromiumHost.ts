@@ -55,7 +55,7 @@ export class ChromiumHost implements Host {
 
   /** Only a further start of the browser opens a window without an address bar. */
   #createWindow(address: string) {
-    const { program, profile, browser } = this.chromium
+    const { program, profile, switches, browser } = this.chromium
     return new Promise<string>((resolve, reject) => {
       const found = ({ targetInfo: { targetId, type, url } }: { targetInfo: Target }) => {
         if (type !== 'page' || url !== address || this.#panes.has(targetId)) return
@@ -65,7 +65,9 @@ export class ChromiumHost implements Host {
       }
       browser.on('Target.targetCreated', found)
       browser.on('Target.targetInfoChanged', found)
-      spawn(program, [`--app=${address}`, `--user-data-dir=${profile}`], { stdio: 'ignore' }).once('error', reject)
+      spawn(program, [`--app=${address}`, `--user-data-dir=${profile}`, ...switches], { stdio: 'ignore' })
+        .once('error', reject)
+        .once('exit', (code) => code && reject(new Error(`The browser opened no window and ended with ${code}`)))
     })
   }
 

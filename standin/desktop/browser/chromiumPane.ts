@@ -18,6 +18,7 @@ export class ChromiumPane implements Pane {
   /** Navigations that the main process asked for are not the page's wish. */
   #asked = false
   #shown = false
+  #placing: Promise<void> = Promise.resolve()
 
   constructor(
     readonly host: ChromiumHost,
@@ -74,8 +75,21 @@ export class ChromiumPane implements Pane {
     await this.page.send('Page.reload', { ignoreCache })
   }
 
+  place(frame: Frame) {
+    this.#placing = this.#placing.then(() => this.#take(frame))
+    return this.#placing
+  }
+
+  /** How the window stands once it has done what it was told: somebody may have changed that by hand. */
+  async state() {
+    await this.#placing
+    const { windowId } = this
+    const { bounds } = await this.host.chromium.browser.send('Browser.getWindowBounds', { windowId })
+    return bounds.windowState ?? 'normal'
+  }
+
   /** The browser takes a new size only in the normal state, and a state only without a size. */
-  async place({ width, height, state, visible, ...frame }: Frame) {
+  async #take({ width, height, state, visible, ...frame }: Frame) {
     const { windowId, host } = this
     const set = (bounds: object) => host.chromium.browser.send('Browser.setWindowBounds', { windowId, bounds })
     const isHidden = host.isWatched && !visible

@@ -37,6 +37,7 @@ export interface Pane {
   load(address: string): Promise<void>
   reload(ignoringCache: boolean): Promise<void>
   place(frame: Frame): Promise<void>
+  state(): Promise<Frame['state']>
   focus(): Promise<void>
   run(script: string): Promise<unknown>
   openDevTools(): Promise<void>

@@ -66,6 +66,10 @@ class Tab implements Pane {
     this.viewer.gone()
   }
 
+  async state() {
+    return this.frame.state
+  }
+
   async run(): Promise<unknown> {
     throw new Error('The tab of another browser runs no scripts of the main process')
   }

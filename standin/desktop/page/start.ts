@@ -39,5 +39,6 @@ function follow() {
     if (list.getEntriesByName('first-contentful-paint').length) report('paint')
   }).observe({ type: 'paint', buffered: true })
   window.navigation.addEventListener('currententrychange', () => report('move'))
+  window.addEventListener('resize', () => report('resize'))
   window.addEventListener('pointerdown', () => report('touch'), true)
 }

@@ -53,6 +53,7 @@ export class BrowserWindow extends EventEmitter {
         // Only a window that is not shown yet has to know.
         painted: () => this.#frame.visible || this.emit('ready-to-show'),
         touched: () => this.#takeFocus(),
+        stands: (state) => this.#frame.visible && this.#changeState(state),
         pressed: (key) => keys.press(key, this),
         opens(url, options) {
           const window = new BrowserWindow(options)
@@ -228,11 +229,16 @@ export class BrowserWindow extends EventEmitter {
   }
 
   #setState(state: Frame['state']) {
+    if (state === this.#frame.state) return
+    this.#changeState(state)
+    this.#place()
+  }
+
+  #changeState(state: Frame['state']) {
     const old = this.#frame.state
     if (state === old) return
     this.#before = old
     this.#frame.state = state
-    this.#place()
     if (state !== 'minimized' && leaving[old]) this.emit(leaving[old])
     if (old !== 'minimized' && entering[state]) this.emit(entering[state])
   }

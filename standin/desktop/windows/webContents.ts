@@ -19,6 +19,8 @@ export interface Owner {
   /** The first content was drawn. */
   painted(): void
   touched(): void
+  /** The window's state, which somebody may have changed by hand. */
+  stands(state: Frame['state']): void
   pressed(accelerator: string): void
   /** The page wants a further window, and may have it. */
   opens(url: string, options?: Electron.BrowserWindowConstructorOptions): object
@@ -263,7 +265,8 @@ export class WebContents extends EventEmitter {
     else if (name === 'touch') {
       this.#viewer.touchedAt = Date.now()
       this.#owner.touched()
-    }
+    } else if (name === 'resize' && display.host?.isWatched)
+      this.act(async (pane) => this.#owner.stands(await pane.state()))
   }
 }
 guard('webContents', WebContents.prototype)
