@@ -80,9 +80,7 @@ async function startChromium(profile: string) {
 /** Without a screen somebody may still sit before another one. */
 function openToBrowsers() {
   const host = new TabsHost()
-  console.log(
-    `There is no screen here. Open this address in any browser:\n${pageServer.openEntrance(() => host.entrance)}`,
-  )
+  console.log(`No screen here: the workbench opens in any browser at ${pageServer.openEntrance(() => host.entrance)}`)
   return host
 }
 

@@ -1,6 +1,8 @@
 import { spawn } from 'node:child_process'
+import { join } from 'node:path'
 import type { Chromium } from './chromium'
 import { ChromiumPane } from './chromiumPane'
+import { followOwnDownloads } from './ownDownloads'
 import type { Frame, Host, Viewer } from './host'
 
 interface Target {
@@ -24,6 +26,7 @@ export class ChromiumHost implements Host {
     browser.on('Target.targetDestroyed', ({ targetId }) => this.#forget(targetId))
     browser.on('Target.targetCreated', ({ targetInfo }) => this.#openedByPage(targetInfo))
     void browser.send('Target.setDiscoverTargets', { discover: true })
+    void followOwnDownloads(browser, join(chromium.profile, 'downloads'))
     void chromium.ended.then(() => [...this.#panes.keys()].forEach((id) => this.#forget(id)))
   }
 

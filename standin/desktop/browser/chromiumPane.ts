@@ -7,7 +7,7 @@ import type { Frame, Pane, Viewer } from './host'
 const stages: Record<string, PageEvent> = {
   DOMContentLoaded: 'dom-ready',
   load: 'load',
-  firstContentfulPaint: 'paint',
+  firstPaint: 'paint',
 }
 
 export class ChromiumPane implements Pane {

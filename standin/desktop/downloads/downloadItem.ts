@@ -97,8 +97,9 @@ export class DownloadItem extends EventEmitter {
   }
 
   /** More has arrived. */
-  receive(received: number) {
+  receive(received: number, total = this.#about.totalBytes) {
     this.#received = received
+    this.#about.totalBytes = total
     if (Date.now() - this.#told > updateEvery) this.#tell()
   }
 

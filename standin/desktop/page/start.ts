@@ -35,10 +35,14 @@ function follow() {
     new MutationObserver(() => report('title')).observe(document.head, { childList: true, subtree: true })
   })
   window.addEventListener('load', () => setTimeout(() => report('load')))
-  new PerformanceObserver((list) => {
-    if (list.getEntriesByName('first-contentful-paint').length) report('paint')
-  }).observe({ type: 'paint', buffered: true })
+  requestAnimationFrame(awaitContent)
   window.navigation.addEventListener('currententrychange', () => report('move'))
   window.addEventListener('resize', () => report('resize'))
   window.addEventListener('pointerdown', () => report('touch'), true)
+}
+
+/** The browser's own mark of the first content never comes for what fades in. */
+function awaitContent() {
+  const hasContent = document.body?.innerText.trim() || document.querySelector('img, svg, canvas, video')
+  requestAnimationFrame(hasContent ? () => report('paint') : awaitContent)
 }

@@ -137,9 +137,13 @@ class PageServer {
       response.writeHead(200).end(await door.ask(load, await buffer(request)))
     } else {
       const url = this.urlOf(`${this.#origin}${request.url}`)
-      await forward(url, request, response, {
+      const page = {
         script: `/${key}/~/page.js`,
         cookie: `root${request.socket.localPort}=${this.#rootKey}${/^[^/]+\/\/[^/]*/.exec(url)?.[0]}; Path=/; HttpOnly; SameSite=Strict`,
+      }
+      await forward(url, request, response, page).catch((error: unknown) => {
+        if (isDocument(request)) door.fail(url, String(error))
+        throw error
       })
     }
   }
@@ -151,6 +155,8 @@ class PageServer {
     return loopback.test(headers.host ?? '') && key === this.#rootKey ? root : undefined
   }
 }
+
+const isDocument = ({ headers }: IncomingMessage) => headers['sec-fetch-dest'] === 'document'
 
 /** Sends what the main process answers. */
 async function forward(url: string, request: IncomingMessage, response: ServerResponse, page?: PageExtras) {
@@ -164,7 +170,7 @@ async function forward(url: string, request: IncomingMessage, response: ServerRe
     } as RequestInit),
   )
   const headers: Record<string, string> = { 'cache-control': 'no-cache', ...Object.fromEntries(answered.headers) }
-  if (page && request.headers['sec-fetch-dest'] === 'document' && headers['content-type']?.startsWith('text/html')) {
+  if (page && isDocument(request) && headers['content-type']?.startsWith('text/html')) {
     delete headers['content-length']
     response.writeHead(answered.status, { ...headers, 'set-cookie': page.cookie })
     response.end(withScript(await answered.text(), page.script))

@@ -1,0 +1,105 @@
+import { execFileSync, spawn } from 'node:child_process'
+import { once } from 'node:events'
+import { mkdtemp, readFile, rm } from 'node:fs/promises'
+import { request } from 'node:http'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createInterface } from 'node:readline'
+import { chromium, type Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
+import { findBrowser } from '../tools/browser.mjs'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+/** What the desktop stand-in does beyond the roads through the workbench. */
+
+let workbench: Workbench
+let page: Page
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+})
+afterAll(() => workbench.close())
+
+test('saves a file that a page has made', async () => {
+  const path = join(workbench.folder, '图片.txt')
+  const saved = workbench.application.evaluate(
+    ({ session }, path) =>
+      new Promise((resolve) => {
+        session.defaultSession.once('will-download', (_event, item) => {
+          item.setSavePath(path)
+          item.once('done', (_event, state) => resolve([state, item.getFilename(), item.getReceivedBytes()]))
+        })
+      }),
+    path,
+  )
+  await page.evaluate(() => {
+    const link = document.createElement('a')
+    link.href = URL.createObjectURL(new Blob(['内容']))
+    link.download = 'made.txt'
+    link.click()
+  })
+  expect(await saved).toEqual(['completed', 'made.txt', 6])
+  expect(await readFile(path, 'utf8')).toBe('内容')
+})
+
+test('lets nobody in without the address of a window', async () => {
+  const { origin, pathname } = new URL(page.url())
+  const status = async (path: string, headers = {}) => {
+    const [response] = await once(request(origin + path, { headers }).end(), 'response')
+    response.resume()
+    return response.statusCode
+  }
+  expect(await status(pathname)).toBe(200)
+  expect(await status(pathname.replace(/\w{8}/, '00000000'))).toBe(403)
+  expect(await status(pathname, { host: 'elsewhere.example' })).toBe(403)
+})
+
+/** The processes that work with the folder: the application's browser and its helpers. */
+const processesOf = (folder: string) =>
+  execFileSync('ps', ['-eo', 'pid=,args='], { encoding: 'utf8' })
+    .split('\n')
+    .filter((line) => line.includes(folder))
+
+test.runIf(process.platform !== 'win32').each([
+  ['Ctrl+C', 'SIGINT', 'main'],
+  ['a killed main process', 'SIGKILL', 'main'],
+  ['a killed browser', 'SIGKILL', 'browser'],
+] as const)('leaves nothing behind after %s', async (_name, signal, victim) => {
+  const other = await openWorkbench()
+  const main = other.application.process()
+  const browser = processesOf(other.folder).find((line) => line.includes('--remote-debugging-pipe'))
+  process.kill(victim === 'main' ? (main.pid ?? 0) : Number.parseInt(browser ?? '', 10), signal)
+  await expect.poll(() => main.exitCode ?? main.signalCode, { timeout: 8000 }).not.toBeNull()
+  await expect.poll(() => processesOf(other.folder), { timeout: 8000 }).toEqual([])
+  await other.close()
+})
+
+test('opens the windows in any browser where there is no screen', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'workbench-'))
+  const { DISPLAY: _, WAYLAND_DISPLAY: __, ...env } = process.env
+  const program = spawn(process.execPath, ['dist-standin/desktop.cjs', '.', `--user-data-dir=${folder}`], { env })
+  const ended = once(program, 'exit')
+  const browser = await chromium.launch({ executablePath: findBrowser(), args: ['--no-sandbox'] })
+  onTestFinished(async () => {
+    program.kill()
+    await browser.close()
+    await rm(folder, { recursive: true })
+  })
+  const tabs = await browser.newContext()
+  const main = await tabs.newPage()
+
+  const printed = once(createInterface({ input: program.stdout }), 'line', { signal: AbortSignal.timeout(9000) })
+  await main.goto(String((await printed)[0]).replace(/^.* /, ''))
+  // The splash gives its tab to the workbench.
+  await main.waitForURL(/index\.html/)
+  await main.waitForFunction(() => document.body.innerText)
+
+  await main.mouse.click(5, 5)
+  const opened = tabs.waitForEvent('page')
+  await main.evaluate(() => window.desktop.request('open-new-win', { url: '/win_window/library' }))
+  expect((await opened).url()).toContain('#/win_window/library')
+
+  await main.evaluate(() => window.desktop.request('window-hide'))
+  await main.getByRole('dialog', { name: '岚序筑映' }).getByRole('button', { name: '退出' }).click()
+  expect(await ended).toEqual([0, null])
+})
