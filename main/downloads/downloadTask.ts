@@ -4,6 +4,7 @@ import type { DownloadTask } from '#contract/downloads'
 import { plainName } from './fileNames'
 
 export const MiB = 1024 * 1024
+export const usualChunk = 5 * MiB
 
 /** The record of a new download. The asking page's own fields travel along and come back in every message. */
 export function newTask(request: DownloadRequest): DownloadTask {
@@ -15,7 +16,7 @@ export function newTask(request: DownloadRequest): DownloadTask {
     ...request,
     url,
     targetPath,
-    chunkSize: request.chunkSize || 5 * MiB,
+    chunkSize: request.chunkSize || usualChunk,
     concurrent: request.concurrent || 3,
     fileName,
     fileExt,

@@ -1,11 +1,13 @@
 import { open, rename, rm } from 'node:fs/promises'
+import { usualChunk } from './downloadTask'
 import { unfinished } from './remoteFile'
 
 /** Puts chunks together, in the order they are added, while later ones still arrive. */
 export async function startJoining(file: string) {
   const whole = unfinished(file)
   const output = await open(whole, 'w')
-  const buffer = Buffer.allocUnsafe(1024 * 1024)
+  // A chunk in one go: small steps cost twice the work.
+  const buffer = Buffer.allocUnsafe(usualChunk)
   let joined = Promise.resolve()
   let count = 0
 

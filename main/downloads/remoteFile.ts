@@ -43,7 +43,7 @@ interface Saving {
 /** Saves an answer as a file. Under that name there is either all of it or what was there before. */
 export async function saveAnswer(answer: IncomingMessage, file: string, { length, onBytes }: Saving = {}) {
   const part = unfinished(file)
-  const output = createWriteStream(part, { highWaterMark: 1024 * 1024 })
+  const output = createWriteStream(part, { highWaterMark: 4 * 1024 * 1024 })
   let received = 0
   answer.on('data', (bytes: Buffer) => {
     received += bytes.length
