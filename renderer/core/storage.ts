@@ -57,6 +57,7 @@ export type StoredText =
   | 'isFirstEntry'
   | 'hotWordsList'
   | 'hotWordsReloadTime'
+  | 'chat_home_scroll_position'
   | `lxu_path_${string}`
 
 type Stored = StoredText | keyof StoredRecords

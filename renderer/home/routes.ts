@@ -2,7 +2,12 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuilt } from '@/components/states/notBuilt'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/home/home', name: 'home', ...notBuilt('首页'), meta: { title: 'home', isFull: true } },
+  {
+    path: '/home/home',
+    name: 'home',
+    component: () => import('./HomePage.vue'),
+    meta: { title: 'home', isFull: true },
+  },
   {
     path: '/chat/keywordSearch',
     name: 'keywordSearch',

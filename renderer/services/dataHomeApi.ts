@@ -43,7 +43,7 @@ export const unSubscribe = front.get<unknown, [uid: Id]>('/api/front/subscribe/u
 export const auditHouseList = front.get('/api/front/houses/auditHouseList')
 export const passHouse = front.get('/api/front/houses/passHouse')
 export const rejectHouse = front.post('/api/front/houses/rejectHouse')
-export const countProjectAndRoom = design.get<unknown, []>('/codesign/project/countProjectAndRoom')
+export const countProjectAndRoom = design.get<number, []>('/codesign/project/countProjectAndRoom')
 
 export { esGoodsSearch } from './buyerMallApi'
 export { queryHouseDetail } from './forCodReqApi'

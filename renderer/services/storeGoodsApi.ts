@@ -6,7 +6,7 @@ const admin = service('article', 'admin')
 const company = service('build_company', 'login')
 const front = service('city_list', 'login')
 
-export const storeGoodsList = store.get('/store/goods/goods/list')
+export const storeGoodsList = store.get<{ total: number }>('/store/goods/goods/list')
 export const storeGoodsCreate = store.post('/store/goods/goods/create', { isNoError: true })
 export const storeGoodsUpdate = store.put<unknown, [id: Id, goods: object]>('/store/goods/goods/update/{id}', {
   isNoError: true,

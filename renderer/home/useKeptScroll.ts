@@ -1,0 +1,8 @@
+import { onMounted, type Ref } from 'vue'
+import { storage } from '@/core/storage'
+
+/** The page opens where it was left. Gives what keeps the place on every scroll. */
+export function useKeptScroll(page: Readonly<Ref<HTMLElement | null>>) {
+  onMounted(() => page.value?.scrollTo(0, parseInt(storage.text('chat_home_scroll_position')) || 0))
+  return () => storage.setText('chat_home_scroll_position', page.value?.scrollTop ?? 0)
+}
