@@ -5,6 +5,7 @@ import { conversations } from './chat/conversations'
 import { serveChat } from './chat/socket'
 import { articleReading } from './families/articles'
 import { bondsOfUsers } from './families/bonds'
+import { cloudPc } from './families/cloudPc'
 import { commonReplies } from './families/commonReplies'
 import { contacts } from './families/contacts'
 import { directory } from './families/directory'
@@ -29,6 +30,7 @@ import { uploadKeys } from './families/uploadKeys'
 import { serveObjectStorage } from './files/objectStorage'
 import { serveFiles } from './files/serve'
 import { serveUploads } from './files/uploads'
+import { wallet } from './families/wallet'
 import { createApp, serveRoutes } from './http/app'
 import { openWorld } from './model/world'
 import { servePictures } from './pictures/gallery'
@@ -57,6 +59,8 @@ const families = [
   home,
   noteReading,
   bondsOfUsers,
+  wallet,
+  cloudPc,
   uploadKeys,
 ]
 

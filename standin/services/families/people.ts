@@ -4,8 +4,8 @@ import { refuse } from '../http/answers'
 import { get, post } from '../http/routes'
 import { filled, id, maybe, nothing, text } from '../http/shapes'
 import { workMenus } from '../model/menus'
-import { allowedPaths, roleKind } from '../model/roles'
-import { profileOf, roleOf } from '../model/views'
+import { allowedPaths, roleKind, roleNames } from '../model/roles'
+import { profileOf } from '../model/views'
 import type { World } from '../model/world'
 
 /** The signed-in user: role, work menu, profile. */
@@ -21,9 +21,7 @@ export function people(world: World) {
     get('/api/front/datahome/findFrontRoleInfo', ({ me }): FrontRoleInfo => {
       return { userRoleCode: me.role, roleName: roleKind(me.role).name }
     }),
-    get('/api/front/findUserRoleList', ({ account }) =>
-      Promise.all(users.where(({ accountId }) => accountId === account.id).map((user) => roleOf(world, user))),
-    ),
+    get('/api/front/findUserRoleList', () => roleNames()),
     get('/api/front/datahome/user', ({ me }) => profileOf(world, me)),
     post('/api/front/datahome/user/editName', v.object({ nickname: filled, avatar: maybe(text) }), ({ me, body }) => {
       users.change(me, { nickname: body.nickname, avatar: body.avatar ?? '' })

@@ -18,7 +18,12 @@ const methods: Record<string, string> = { get: 'GET', post: 'POST', put: 'PUT', 
  */
 export const operations: Operation[] = Object.values(sources).flatMap((source) =>
   [...source.matchAll(/^export const (\w+) = \w+\.(get|post|put|delete|upload)\b[^'`]*\(\s*['`]([^'`?]+)/gm)].map(
-    ([, name = '', verb = '', path = '']) => ({ name, method: methods[verb] ?? '', path }),
+    // The wallet's base already ends in "/api".
+    ([, name = '', verb = '', path = '']) => ({
+      name,
+      method: methods[verb] ?? '',
+      path: path.replace(/^\/front/, '/api$&'),
+    }),
   ),
 )
 

@@ -82,6 +82,8 @@ const roles: Record<string, RoleKind> = {
 
 export const roleKind = (code: string): RoleKind => roles[code] ?? { id: 0, name: code, menu: '' }
 
+export const roleNames = () => Object.entries(roles).map(([code, { id, name }]) => ({ id, code, name }))
+
 export const allowedPaths = (code: string) =>
   new Set(
     roleKind(code)

@@ -9,6 +9,7 @@ import type { Group, Message, Thread } from './chat'
 import type { Estate } from './estates'
 import type { Brand, DictEntry } from './lookups'
 import type { Banner, Bond, Category, GoodsFile, Material, Note, Product, ServiceOffer, Tag } from './market'
+import type { Bill, Disk, Payment, Stream, Wallet } from './money'
 import type { Account, District, Org, User } from './people'
 import { lastProjectId, type ProjectRecord, type Review, type Selection, type ShowFlatRecord } from './projects'
 
@@ -61,6 +62,11 @@ export function openWorld(folder: string) {
     services: store.collection<ServiceOffer>('services'),
     banners: store.collection<Banner>('banners'),
     bonds: store.collection<Bond>('bonds'),
+    wallets: store.collection<Wallet>('wallets'),
+    bills: store.collection<Bill>('bills'),
+    payments: store.collection<Payment>('payments', 800001),
+    streams: store.collection<Stream>('streams'),
+    disks: store.collection<Disk>('disks'),
     groups: store.collection<Group>('groups'),
     messages: store.collection<Message>('messages'),
     threads: store.collection<Thread>('threads'),

@@ -3,6 +3,7 @@ import { seedChat } from './chat'
 import { seedFiles } from './files'
 import { seedLookups } from './lookups'
 import { seedCommunity, seedGoodsFiles, seedMaterials } from './market'
+import { seedMoney } from './money'
 import { seedPeople } from './people'
 import { seedEstates, seedProjects } from './projects'
 import { seedArticles, seedNotices } from './reading'
@@ -20,6 +21,7 @@ const parts: Record<string, (world: World) => void> = {
   goodsFiles: seedGoodsFiles,
   community: seedCommunity,
   chat: seedChat,
+  money: seedMoney,
 }
 
 export function seed(world: World) {
