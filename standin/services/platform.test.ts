@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { Project, ShowFlatProject, ShowFlatReview } from '#contract/records/project'
+import { missing } from './http/operations'
 import { startServices } from './server'
 import { ask, signedIn } from './testClient'
 
@@ -41,7 +42,9 @@ test('each service refuses in its own words and goes on', async () => {
     [413, 'POST', form, designer.cookie, { name: 'x'.repeat(11_000_000) }],
     [500, 'GET', '/codesign/project/projectDetail/7', designer.cookie],
     [404, 'GET', '/nowhere'],
-    [198, 'GET', '/api/front/finance/bill/pageList'],
+    ...missing(services.routes)
+      .slice(0, 1)
+      .map(({ method, path }): [number, string, string] => [198, method, path.replace(/{\w+}/g, '1')]),
     [404, 'GET', '/api/front/finance/bill'],
   ]
   for (const [code, method, path, headers, body] of refusals) {
