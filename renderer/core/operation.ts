@@ -86,13 +86,16 @@ type UploadArgs = [form: FormData, onProgress?: (event: AxiosProgressEvent) => v
 function arranged(args: unknown[], declaration: Declaration): Partial<RequestOptions> {
   const { method, path, fixed, defaults, joinLists } = declaration
   const ids = args.filter((arg) => typeof arg === 'string' || typeof arg === 'number')
-  const [given, second] = args.filter((arg) => typeof arg === 'object' && arg !== null)
+  const objects = args.filter((arg) => typeof arg === 'object' && arg !== null)
+  // Lists hand on a signal, which ends a call that nobody waits for any more.
+  const signal = objects.find((object) => object instanceof AbortSignal)
+  const [given, second] = objects.filter((object) => object !== signal)
   const names = [...path.matchAll(/{\+?(\w+)}/g)].map(([, name]) => name)
   const values = { ...given, ...Object.fromEntries(ids.map((id, index) => [names[index], id])) }
   const record = fixed || defaults ? { ...defaults, ...given, ...fixed } : given
   const place = declaration.record ?? (method === 'GET' || method === 'DELETE' ? 'query' : 'body')
-  if (place === 'body') return { values, body: record, query: second }
-  return { values, query: joinLists && record ? joined(record) : record }
+  if (place === 'body') return { values, signal, body: record, query: second }
+  return { values, signal, query: joinLists && record ? joined(record) : record }
 }
 
 const joined = (query: object) =>
