@@ -20,10 +20,10 @@ export function useWheelZoom() {
   return zoom
 }
 
-/** The inner width of an element, kept current. */
+/** The inner width of an element, kept current. While the element is hidden it keeps the one it had. */
 export function useWidth(element: Readonly<Ref<HTMLElement | null>>) {
   const width = ref(0)
-  const measured = new ResizeObserver(([entry]) => (width.value = entry?.contentRect.width ?? 0))
+  const measured = new ResizeObserver(([entry]) => (width.value = entry?.contentRect.width || width.value))
   onMounted(() => element.value && measured.observe(element.value))
   onUnmounted(() => measured.disconnect())
   return width

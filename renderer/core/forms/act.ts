@@ -5,8 +5,10 @@ import type { ApiResponse } from '@/core/request'
 
 export interface Act {
   /** Asked first; nothing happens without consent. */
-  ask?: string | string[]
+  ask?: Parameters<typeof ask>[0]
   asking?: ElMessageBoxOptions
+  /** Told when the user declined. */
+  declined?: string
   /** Told when the service did it. */
   done?: string
   /** Told when it didn't and gives no reason of its own. */
@@ -20,7 +22,10 @@ export interface Act {
  * user declined or the change was not made.
  */
 export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act = {}) {
-  if (texts.ask && !(await ask(texts.ask, texts.asking))) return undefined
+  if (texts.ask && !(await ask(texts.ask, texts.asking))) {
+    if (texts.declined) toast('info', texts.declined)
+    return undefined
+  }
   const answer = await call().catch(() => undefined)
   if (answer?.code !== 200) {
     const reason = answer?.message || answer?.msg || texts.failed

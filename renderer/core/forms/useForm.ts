@@ -40,13 +40,16 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     }
   }
 
-  /** Checks the fields and saves them. Gives the service's answer when it took them. */
-  async function submit() {
+  /**
+   * Checks the fields and saves them, or does something else with them. Gives the service's answer when it took them.
+   */
+  async function submit(instead: Partial<Pick<FormOptions<Fields, Reply>, 'save' | 'done' | 'failed'>> = {}) {
+    const { save, ...texts } = { ...options, ...instead }
     if (state.value !== 'ready') return undefined
     if (uploads.value) return toast('warning', '文件还在上传，请稍后再保存')
     if (kit.value && !(await kit.value.validate().catch(() => false))) return undefined
     state.value = 'saving'
-    const answer = await act(() => options.save(toRaw(fields)), options)
+    const answer = await act(() => save(toRaw(fields)), texts)
     state.value = 'ready'
     if (answer) fill(fields)
     return answer
