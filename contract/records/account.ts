@@ -78,6 +78,11 @@ export interface UserProfile {
   collectNum: number
 }
 
+/** What users may know of each other. */
+export interface KnownUser extends Pick<UserProfile, 'uid' | 'avatar' | 'nickname' | 'roleName' | 'phone'> {
+  realName: string
+}
+
 /** What the front service knows of the chosen role, kept by the page as `roleInfo`. */
 export interface FrontRoleInfo {
   userRoleCode: string

@@ -75,6 +75,9 @@ export interface Project extends AnyProject {
   /** The client's page of this project, and whether it was seen on the desktop. */
   coDProjectHome?: { id: number; lxuUid: number; readFlagPc: boolean }
   isShowTask: boolean
+  designerUid?: number
+  designerRealName?: string
+  designerAvatar?: string
 }
 
 /** A digital show flat of an estate: its id is above 1,000,000. */
@@ -82,6 +85,7 @@ export interface ShowFlatProject extends AnyProject {
   /** 0 draft, 1 in design, 2 under review, 3 published, 4 rejected. */
   status: number
   decorationStandard?: string
+  designer?: { lxuUid: number }
   designerResponse?: { lxuUid: number; avatar: string; nickname: string }
 }
 

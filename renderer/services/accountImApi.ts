@@ -2,6 +2,7 @@ import { tell } from '@/core/desktop'
 import { service, type Id } from '@/core/operation'
 import { request, type ApiResponse } from '@/core/request'
 import { storage } from '@/core/storage'
+import type { ContactEntry } from '#contract/records/chat'
 import type { ImSession, ImUser, LoginUser, TokenPair, WorkMenu } from '#contract/records/account'
 import { authCookie, roleHeader } from './headers'
 
@@ -79,7 +80,7 @@ export const mainCate = im.get<unknown, []>('/user/contactAddressBook/mainCate')
 export const getContactType = im.get<unknown, []>('/user/contactAddressBook/getContactType')
 export const contactAddressBookAll = im.get<unknown, []>('/user/contactAddressBook/all')
 /** Given a signal, a search as the user types: the next one may end it, and the caller tells of failures. */
-export const searchContactAddressBook = im.post<unknown, [query: object, signal?: AbortSignal]>(
+export const searchContactAddressBook = im.post<ContactEntry[], [query: object, signal?: AbortSignal]>(
   '/user/contactAddressBook/searchContactAddressBook',
   { takes: (body, signal) => ({ body, signal, isNoError: signal !== undefined }) },
 )

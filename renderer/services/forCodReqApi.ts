@@ -1,3 +1,4 @@
+import type { KnownUser } from '#contract/records/account'
 import type { Article } from '#contract/records/platform'
 import { service, type Id } from '@/core/operation'
 
@@ -34,7 +35,7 @@ export const findRoomList = openFront.post<unknown, [filter: object, paging: obj
 export const editRoom = front.post('/api/front/forCodReq/editRoom')
 
 /** Name and phone number of a user. */
-export const forCodReqByLxuUid = openFront.get<unknown, [lxuUid: Id]>('/api/front/forCodReq/lxuUid/{lxuUid}')
+export const forCodReqByLxuUid = openFront.get<KnownUser, [lxuUid: Id]>('/api/front/forCodReq/lxuUid/{lxuUid}')
 /** An article: release notes, agreements. */
 export const forCodReqInfo = openFront.get<Article>('/api/front/forCodReq/info')
 export const serviceInfo = openFront.get('/api/front/forCodReq/serviceInfo')

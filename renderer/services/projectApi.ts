@@ -1,6 +1,7 @@
 import type { PakUpdate } from '#contract/downloads'
 import type { Region } from '#contract/records/platform'
-import type { Project } from '#contract/records/project'
+import type { KnownUser } from '#contract/records/account'
+import type { Project, ShowFlatProject } from '#contract/records/project'
 import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
@@ -45,14 +46,14 @@ export const ownProjects = signedDesign.post<unknown, [filter: object, paging: o
 export const attendProjects = signedDesign.post<unknown, [filter: object, paging: object]>(
   '/codesign/project/modeRoomProject/attendProjects',
 )
-export const modeRoomGetAttendProjects = signedDesign.get<unknown, [query: { status: Id }]>(
+export const modeRoomGetAttendProjects = signedDesign.get<ShowFlatProject[], [query: { status: Id }]>(
   '/codesign/project/modeRoomProject/getAttendProjects/{status}',
 )
 
 export const projectDetail = design.get<Project, [projectId: Id]>('/codesign/project/projectDetail/{projectId}')
-export const publishProject = design.post('/codesign/project/publishProject')
-export const saveDraft = design.post('/codesign/project/saveDraft')
-export const updateProjectSelf = design.post('/codesign/project/updateProjectSelf')
+export const publishProject = design.post<Project>('/codesign/project/publishProject')
+export const saveDraft = design.post<Project>('/codesign/project/saveDraft')
+export const updateProjectSelf = design.post<Project>('/codesign/project/updateProjectSelf')
 export const updateProjectAttachments = design.post('/codesign/project/updateProjectAttachments')
 export const updateProjectAssists = design.post('/codesign/project/updateProjectAssists')
 export const delProject = design.post<unknown, [project: { projectId: Id }]>('/codesign/project/del/{projectId}')
@@ -72,7 +73,9 @@ export const updateProjectSort = design.put('/codesign/project/updateProjectSort
 export const saveCodProjectHome = design.post('/codesign/project/saveCodProjectHome')
 export const cancelCodProjectHome = design.post('/codesign/project/cancelCodProjectHome')
 /** That page, or nothing when the project has none. */
-export const getProjectHome = design.get<unknown, [projectId: Id]>('/codesign/project/c/getProjectHome/{projectId}')
+export const getProjectHome = design.get<Project['coDProjectHome'], [projectId: Id]>(
+  '/codesign/project/c/getProjectHome/{projectId}',
+)
 export const readHomeFlagPc = design.get<unknown, [projectId: Id]>('/codesign/project/c/readHomeFlagPc/{projectId}')
 export const getProjectHomeNew = design.get<unknown, [projectId: Id]>('/codesign/project/getProjectHomeNew/{projectId}')
 
@@ -87,7 +90,7 @@ export const notifyGetProIDFromDProID = rooms.get<unknown, [id: Id]>(
   '/codesign/project/notifyGetProIDFromDProID/{id}',
   { isNoError: true },
 )
-export const getDeliveryProjectsPage = rooms.post('/codesign/deliveryProject/getDeliveryProjectsPage')
+export const getDeliveryProjectsPage = rooms.post<Rows<Project>>('/codesign/deliveryProject/getDeliveryProjectsPage')
 export const updateDeliveryProjectDeliveryStatus = rooms.post(
   '/codesign/deliveryProject/updateDeliveryProjectDeliveryStatus',
 )
@@ -126,7 +129,9 @@ export const insertStoreAlterPrice = front.get<unknown, [projectId: Id]>(
 )
 
 export const queryProjectProductChild = front.post('/api/front/product/child/demand/queryProjectProductChild')
-export const queryProjectProductChildCount = front.post('/api/front/product/child/demand/queryProjectProductChildCount')
+export const queryProjectProductChildCount = front.post<number>(
+  '/api/front/product/child/demand/queryProjectProductChildCount',
+)
 export const updateProductQuantity = front.get('/api/front/product/child/demand/updateProductQuantity')
 export const deleteProjectProductById = front.delete<unknown, [productChildDemandRelId: Id]>(
   '/api/front/product/child/demand/deleteProjectProductById/{productChildDemandRelId}',
@@ -146,7 +151,7 @@ export const addressEdit = front.post('/api/front/address/edit')
 export const defaultAddress = front.get<unknown, []>('/api/front/address/default')
 export const getDetailById = front.get<unknown, [addressId: Id]>('/api/front/address/getDetailById/{addressId}')
 
-export const allUserByPhoneOrName = front.post('/api/front/user/allUserByPhoneOrName')
+export const allUserByPhoneOrName = front.post<Rows<KnownUser>>('/api/front/user/allUserByPhoneOrName')
 export const findUserListByIdentityType = front.get('/api/front/findUserListByIdentityType')
 /** What everybody may know of a user. */
-export const frontCommon = front.get<unknown, [lxuUid: Id]>('/api/front/common/{lxuUid}')
+export const frontCommon = front.get<KnownUser, [lxuUid: Id]>('/api/front/common/{lxuUid}')

@@ -1,5 +1,6 @@
 import type { ImUser } from '#contract/records/account'
 import { bus } from '@/core/bus'
+import { getUser } from '@/services/accountImApi'
 import { useHandover } from './handover'
 import { router } from './router'
 
@@ -19,4 +20,10 @@ export async function openPrivateChat(user: ImUser, projectId?: number | string)
 export async function openGroupChat(groupId: number | string) {
   if (isOpen()) bus.emit('openGroupChat', groupId)
   else await router.push({ path: chatScreen, query: { groupId } })
+}
+
+/** The same for somebody of whom only the id is at hand. Whom messaging doesn't know can't be written to. */
+export async function chatWith(lxuUid: number | string) {
+  const user = (await getUser(lxuUid))?.result
+  if (user) await openPrivateChat(user)
 }

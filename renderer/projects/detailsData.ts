@@ -1,0 +1,24 @@
+import type { Project, ShowFlatProject } from '#contract/records/project'
+import { router } from '@/session/router'
+
+/** What a list tells the details view of a project. */
+export interface DetailsData {
+  id: number
+  /** 1 own, 2 taking part, 3 a reference scheme. */
+  project_type: 1 | 2 | 3
+  /** 2: it was opened from a list of show flats. */
+  tab_type?: number
+  /** Seen in a drawer by a manager, who changes nothing. */
+  small?: boolean
+  /** The tab to open first. */
+  tab?: number
+}
+
+/** Some lists hold show flats, too. */
+export type ListedProject = Project | ShowFlatProject
+
+/** What the details are drawn from, whichever kind it is. */
+export type ProjectDetailRecord = Project & Partial<Omit<ShowFlatProject, keyof Project>>
+
+/** On that screen projects are made for others and handed over. */
+export const isDelivery = () => router.currentRoute.value.name === 'deliveryProject'

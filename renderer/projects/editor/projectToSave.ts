@@ -1,0 +1,80 @@
+import type { ContactEntry } from '#contract/records/chat'
+import type { Region } from '#contract/records/platform'
+import type { Project } from '#contract/records/project'
+import { regionsOf } from '@/components/regions/regions'
+import { payload } from '@/core/request'
+import { modeRoomPublishProject } from '@/services/modeRoomApi'
+import { cdesignVstart, frontCommon, setTeamAdminFromIM, updateProjectSelf } from '@/services/projectApi'
+import { useAccount } from '@/session/account'
+import { useCompanion } from '@/session/companion'
+import { isShowFlat } from '@/session/currentProject'
+import type { ProjectDetailRecord } from '../detailsData'
+import { cityText, type CopiedShowFlat, type ProjectForm, savedProject } from './projectForm'
+
+/** What a new project has beside its form: who designs it, who helps, and for which companion client it is. */
+const begun = (assistList: ContactEntry[]) => ({
+  assistList,
+  projectAssistsIds: assistList.map(({ lxuUid }) => lxuUid),
+  designerId: useAccount().userInfo?.lxuUid,
+  version: useCompanion().vnVersion,
+})
+
+/** A form as a new project. The form keeps its codes: after a failure it is sent again. */
+export function newProject(form: ProjectForm, regions: Region[], assistants: ContactEntry[], flat?: CopiedShowFlat) {
+  const chosen = regionsOf(regions, form.city)
+  const address = chosen.length && {
+    geoName: chosen.map(({ name }) => name).join('') + form.detailAddress,
+    geoId: chosen.at(-1)?.cityId,
+  }
+  return {
+    ...(flat && taken(flat)),
+    ...form,
+    ...address,
+    city: cityText(form.city),
+    ...begun(assistants.length ? assistants : (flat?.assistList ?? [])),
+  }
+}
+
+/** What a project takes over from the show flat that it was copied from, beside what the form shows. */
+function taken(flat: CopiedShowFlat) {
+  const { description, attachmentList, materialList, picList, houseId, houses_code, srcProjectId, srcDesignerUid } =
+    flat
+  return {
+    ...{ description, attachmentList, materialList, picList, houseId, houses_code, srcProjectId, srcDesignerUid },
+    designer: useAccount().userInfo,
+    digitalHouse: [],
+    type_index: 9,
+  }
+}
+
+/** A form as a further project for the receiver of a delivered one. */
+export const deliveredAgain = (form: ProjectForm, delivered: Project, assistants: ContactEntry[]) => ({
+  ...form,
+  city: cityText(form.city),
+  originallyProjectId: delivered.id,
+  ...begun(assistants),
+})
+
+/** A project with what its form says now. */
+export const changedProject = ({ deliveredUid: _, ...form }: ProjectForm, project: Project) => ({
+  ...savedProject(project),
+  ...form,
+  city: cityText(form.city),
+})
+
+/** Makes a project that was created for somebody else known to the companion client, led by its maker. */
+export async function registerWithCompanion({ id, name, lxuUid }: Project) {
+  const owner = await payload(frontCommon(lxuUid))
+  await cdesignVstart({ lxuUid, name: owner.nickname, proId: id, proName: name })
+  await setTeamAdminFromIM(id, useAccount().userInfo?.lxuUid ?? 0)
+}
+
+/** Saves a project, or the show flat that it is, with everything it holds. */
+export const saveProject = (project: ProjectDetailRecord) =>
+  isShowFlat(project.id) ? modeRoomPublishProject(wholeShowFlat(project)) : updateProjectSelf(savedProject(project))
+
+const wholeShowFlat = (flat: ProjectDetailRecord) => ({
+  ...flat,
+  projectAssistsIds: flat.assistList.map(({ lxuUid }) => lxuUid),
+  designerId: flat.designer?.lxuUid,
+})

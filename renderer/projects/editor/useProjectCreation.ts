@@ -1,0 +1,30 @@
+import { onMounted } from 'vue'
+import { openDialog } from '@/components/dialogs/openDialog'
+import { useCompanion } from '@/session/companion'
+import { useHandover } from '@/session/handover'
+import { router } from '@/session/router'
+import CreateProject from './CreateProject.vue'
+import type { CopiedShowFlat } from './projectForm'
+
+/**
+ * Creates a project on a screen that lists them. A show flat that was handed over opens the dialog by itself. `made` is
+ * told what came of it.
+ */
+export function useProjectCreation(made: (as: 'create' | 'draft') => void, allowed = async () => true) {
+  const { currentRoute } = router
+  const isHandedOver = () => currentRoute.value.query.download === '1'
+
+  async function create() {
+    if (!(await allowed())) return
+    const showFlat = isHandedOver() ? (useHandover().itemInfo as CopiedShowFlat) : undefined
+    if (showFlat) await router.replace({ query: {} })
+    const answer = await openDialog(CreateProject, { showFlat })
+    // The flat's version of the companion client was for this project only.
+    const companion = useCompanion()
+    if (showFlat) companion.setVnVersion(companion.vnNewVersion)
+    if (answer === 'create' || answer === 'draft') made(answer)
+  }
+
+  onMounted(() => isHandedOver() && create())
+  return create
+}

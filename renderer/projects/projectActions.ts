@@ -1,0 +1,55 @@
+import { h } from 'vue'
+import type { Project } from '#contract/records/project'
+import { act } from '@/core/forms/act'
+import {
+  completeProject,
+  deleteProjectPlan,
+  delProject,
+  duplicateAsDraft,
+  publishProject,
+  removeProject,
+  updateDeliveryProjectDeliveryStatus,
+} from '@/services/projectApi'
+import { commonAssistant } from './editor/commonAssistants'
+
+/** What happens to a project as a whole. Each asks first, and gives nothing when the project stayed as it was. */
+const done = '操作成功'
+
+export const copyProject = (projectId: number, texts: { ask?: string; declined?: string } = {}) =>
+  act(() => duplicateAsDraft({ projectId }), { ask: '你确定要复制吗', done, ...texts })
+
+export function publishDraft(draft: Project) {
+  const projectAssistsIds = draft.assistList.map(({ lxuUid }) => lxuUid)
+  return act(() => publishProject({ ...draft, projectAssistsIds, status: 1 }), {
+    ask: '你确定要发布当前草稿吗',
+    declined: '已取消发布',
+    done: '发布成功',
+  })
+}
+
+export const deleteProject = (project: Project) =>
+  act<unknown>(() => removal(project), {
+    ask: project.status === 0 ? '你确定要删除当前草稿吗' : '你确定要删除当前项吗',
+    declined: '已取消删除',
+    done,
+  })
+
+function removal({ id, code, status }: Project) {
+  if (status === 0) return delProject({ projectId: id })
+  const isScheme = code.split('-').length > 2
+  return isScheme ? deleteProjectPlan(id) : removeProject({ projectId: id })
+}
+
+export const closeProject = (projectId: number) =>
+  act(() => completeProject({ projectId }), { ask: '你确定要申请结案吗', declined: '已取消申请结案', done })
+
+/** Hands a project over to whom it was made for. */
+export const deliverProject = (projectId: number, receiver = '') =>
+  act(() => updateDeliveryProjectDeliveryStatus({ projectId, projectAssistsIds: [commonAssistant()] }), {
+    ask: h('div', { class: 'down_icon' }, [
+      ...['请保存并退出绘境方案后再交付', '是否确认交付', `接收方：${receiver}`].map((line) => h('div', line)),
+      ...['交付后将同步复制项目到“已交付(副本)”中', '同时将移除所有协作成员'].map((line) => h('p', line)),
+    ]),
+    declined: '已取消交付',
+    done,
+  })
