@@ -4,7 +4,15 @@ import { del, get, post, put } from '../http/routes'
 import { id, ids, nothing, number } from '../http/shapes'
 import type { User } from '../model/people'
 import { formFields, projectForm, type ProjectForm } from '../model/projectForm'
-import { isMember, listKey, makeProject, projectView, timeText, type ProjectRecord } from '../model/projects'
+import {
+  isMember,
+  listKey,
+  makeProject,
+  projectView,
+  showFlatView,
+  timeText,
+  type ProjectRecord,
+} from '../model/projects'
 import { sharedAssistants } from '../model/roles'
 import type { World } from '../model/world'
 
@@ -43,7 +51,11 @@ export function projects(world: World) {
   }
 
   return [
-    get('/codesign/project/projectDetail/:id', (call) => view(existing(call.id()))),
+    // Show flats have ids above the projects', and the same details.
+    get('/codesign/project/projectDetail/:id', (call) => {
+      const flat = world.showFlats.get(call.id())
+      return flat ? showFlatView(world, flat) : view(existing(call.id()))
+    }),
     post('/codesign/project/publishProject', projectForm, ({ me, body }) =>
       view(save(me, body, body.type === 11 ? 4 : 1)),
     ),

@@ -17,7 +17,11 @@ type Derived =
   | 'houseName'
   | 'sort'
   | 'isShowTask'
+  | 'designer'
   | 'designerResponse'
+  | 'designerUid'
+  | 'designerRealName'
+  | 'designerAvatar'
 
 interface Owned {
   ownerId: number
@@ -75,8 +79,12 @@ function derived(world: World, record: ProjectRecord | ShowFlatRecord, list: str
     assistList,
     projectAssistsIds: record.assistIds,
     houseName: world.estates.get(record.houseId ?? 0)?.name,
-    sort: record.order[list],
+    sort: record.order[list] ?? 0,
+    designer: owner && imUser(owner),
     designerResponse: owner && { ...imUser(owner), avatar: owner.avatar },
+    designerUid: owner?.id,
+    designerRealName: owner?.realName,
+    designerAvatar: owner?.avatar,
   }
 }
 
@@ -91,12 +99,8 @@ export const showFlatView = (world: World, record: ShowFlatRecord, list = ''): S
 })
 
 /** Newest first, but for those that the user gave a place. */
-export function ordered<T extends Owned>(records: T[], list: string) {
-  const placed = records.filter(({ order }) => order[list] !== undefined)
-  if (!placed.length) return records.toReversed()
-  const others = records.filter(({ order }) => order[list] === undefined)
-  return [...placed.sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0)), ...others.toReversed()]
-}
+export const ordered = <T extends Owned>(records: T[], list: string) =>
+  records.toReversed().toSorted((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0))
 
 /** A new project of that owner, with a number of its own. */
 export function makeProject({ projects }: World, ownerId: number, record: Partial<ProjectRecord>) {

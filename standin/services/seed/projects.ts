@@ -94,7 +94,7 @@ export function seedProjects(world: World) {
       coverImageUrl: index % 11 === 10 ? '' : drawn(`rooms/${index + 1}`),
       version: index % 13 === 12 ? '1.0' : '1.1',
       type: (index % 10) + 1,
-      status: [1, 1, 1, 1, 2, 0][index % 6] ?? 1,
+      status: [1, 1, 1, 1, 2, 0][Math.floor(index / 3) % 6] ?? 1,
       area: type?.area ?? 100,
       style: styles[index % 7] ?? '',
       projectProperty: home?.name ?? '',
