@@ -1,4 +1,3 @@
-import { h } from 'vue'
 import type { Project } from '#contract/records/project'
 import { act } from '@/core/forms/act'
 import {
@@ -46,10 +45,13 @@ export const closeProject = (projectId: number) =>
 /** Hands a project over to whom it was made for. */
 export const deliverProject = (projectId: number, receiver = '') =>
   act(() => updateDeliveryProjectDeliveryStatus({ projectId, projectAssistsIds: [commonAssistant()] }), {
-    ask: h('div', { class: 'down_icon' }, [
-      ...['请保存并退出绘境方案后再交付', '是否确认交付', `接收方：${receiver}`].map((line) => h('div', line)),
-      ...['交付后将同步复制项目到“已交付(副本)”中', '同时将移除所有协作成员'].map((line) => h('p', line)),
-    ]),
+    ask: [
+      '请保存并退出绘境方案后再交付',
+      '是否确认交付',
+      `接收方：${receiver}`,
+      '交付后将同步复制项目到“已交付(副本)”中',
+      '同时将移除所有协作成员',
+    ],
     declined: '已取消交付',
     done,
   })

@@ -100,9 +100,15 @@ export function projects(world: World) {
       return new Said('置顶成功')
     }),
     put('/codesign/project/updateProjectSort', nothing, (call) => {
-      const project = allowed(call.id('parentProjectId'), call.me)
-      const list = listKey(call.me.id, call.id('type'))
-      projects.change(project, { order: { ...project.order, [list]: v.parse(number, call.query.sort) } })
+      const id = call.id('parentProjectId')
+      const place = { [listKey(call.me.id, call.id('type'))]: v.parse(number, call.query.sort) }
+      const flat = world.showFlats.get(id)
+      if (flat && isMember(flat, call.me)) {
+        world.showFlats.change(flat, { order: { ...flat.order, ...place } })
+        return
+      }
+      const project = allowed(id, call.me)
+      projects.change(project, { order: { ...project.order, ...place } })
     }),
 
     post(

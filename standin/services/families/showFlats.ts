@@ -77,9 +77,15 @@ export function showFlats(world: World) {
     get(`${base}/getOwnProjects`, (call) =>
       call.page(own(call.me, Number(call.query.status ?? designing), call.query.code), view),
     ),
-    get(`${base}/getAttendProjects/:status`, (call) =>
-      showFlats.where((flat) => flat.assistIds.includes(call.me.id) && flat.status === call.id('status')).map(view),
-    ),
+    get(`${base}/getAttendProjects/:status`, (call) => {
+      const { code, keywords } = call.query
+      const list = listKey(call.me.id, 2)
+      const rows = showFlats.where(
+        (flat) =>
+          flat.assistIds.includes(call.me.id) && flat.status === call.id('status') && matches(flat, code || keywords),
+      )
+      return call.page(ordered(rows, list), (flat) => showFlatView(world, flat, list)).rows
+    }),
     get(`${base}/projectDetail/:id`, (call) => view(existing(call.id()))),
     post(`${base}/publishProject`, projectForm, ({ me, body }) => view(save(me, body, designing))),
     post(`${base}/saveDraft`, projectForm, ({ me, body }) => view(save(me, body, draft))),
