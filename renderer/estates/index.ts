@@ -1,4 +1,4 @@
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 
-/** Shows or edits an estate. */
-export const EditHouse = notBuiltYet('楼盘详情')
+/** An estate, to be looked at or edited. */
+export const EditHouse = notBuiltYet<{ houseId: number; readonly?: boolean }>('楼盘详情')
