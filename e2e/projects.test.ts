@@ -1,0 +1,138 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+const designer = '13800000001'
+const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const agree = () => page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
+const choose = (tab: string) => page.getByRole('tab', { name: tab, exact: true }).click()
+const menu = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
+const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
+const card = (name: string) =>
+  page.getByRole('article').filter({ has: page.getByRole('heading', { name, exact: true }) })
+const open = (name: string) => page.getByRole('button', { name: `查看${name}`, exact: true }).click()
+
+async function find(words: string) {
+  await page.getByPlaceholder('搜索项目编号、项目名称').fill(words)
+  await press('搜索')
+}
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  await signIn(page, designer, '设计师')
+  await menu('我的项目')
+})
+afterAll(() => workbench?.close())
+
+test('a list of several pages grows while it is scrolled, up to its end', async () => {
+  await page.getByRole('article').first().hover()
+  const end = page.getByText('没有更多了')
+  while (!(await end.isVisible())) {
+    await page.mouse.wheel(0, 2000)
+    await page.waitForTimeout(100)
+  }
+})
+
+test('a project whose creation is refused or fails can be sent again as it was typed', async () => {
+  await press('创建项目')
+  const dialog = page.getByRole('dialog', { name: '创建项目' })
+  await press('确认创建')
+  await dialog.getByText('请输入', { exact: true }).waitFor()
+  await dialog.getByPlaceholder('请输入', { exact: true }).fill('林间小屋')
+
+  await page.route('**/publishProject', (route) => route.fulfill({ json: { code: 500, message: '项目数量已达上限' } }))
+  await press('确认创建')
+  await told('项目数量已达上限')
+  await page.unroute('**/publishProject')
+  await page.route('**/publishProject', (route) => route.abort())
+  await press('确认创建')
+  await told('创建项目失败')
+  await page.unroute('**/publishProject')
+
+  await press('确认创建')
+  await told('创建项目成功')
+  await card('林间小屋').waitFor()
+})
+
+test('a project is found by its name and its number in the list of its state', async () => {
+  await find('林间')
+  await expect.poll(() => page.getByRole('article').count()).toBe(1)
+  const number = await card('林间小屋').locator('p').innerText()
+  await find(number)
+  await card('林间小屋').waitFor()
+  await choose('已结案')
+  await page.getByText('暂无项目').waitFor()
+  await choose('实施中')
+  await card('林间小屋').waitFor()
+})
+
+test('its details are changed, and its remarks written', async () => {
+  await open('林间小屋')
+  await press('编辑')
+  const dialog = page.getByRole('dialog', { name: '编辑项目' })
+  await dialog.getByPlaceholder('请输入', { exact: true }).fill('林间大屋')
+  await press('确认编辑')
+  await page.getByRole('heading', { name: '林间大屋' }).waitFor()
+
+  await choose('项目备注')
+  await press('编辑项目备注')
+  await page.getByRole('dialog').getByPlaceholder('请输入').fill('朝南的窗')
+  await page.route('**/updateProjectSelf', (route) => route.abort())
+  await press('保存')
+  await page.getByRole('alert').first().waitFor()
+  await page.unroute('**/updateProjectSelf')
+  await press('保存')
+  await page.getByRole('tabpanel').getByText('朝南的窗').waitFor()
+})
+
+test('it is copied as a draft, the draft published, closed and deleted', async () => {
+  await press('复制')
+  await agree()
+  await open('林间大屋-副本')
+  await press('发布')
+  await agree()
+  await open('林间大屋-副本')
+  await press('申请结案')
+  await agree()
+  await choose('已结案')
+  await open('林间大屋-副本')
+  await press('删除')
+  await agree()
+  await card('林间大屋-副本').waitFor({ state: 'detached' })
+})
+
+test('the common assistant takes part in it', async () => {
+  await signIn(page, '13800000010', '云助理')
+  await menu('参与项目')
+  await find('林间大屋')
+  await open('林间大屋')
+  await page.getByText('创建人：').waitFor()
+})
+
+test('a project made for somebody else becomes theirs when it is delivered', async () => {
+  await signIn(page, designer, '设计师')
+  await menu('交付项目')
+  await press('创建交付项目')
+  const dialog = page.getByRole('dialog', { name: '创建项目' })
+  await dialog.getByRole('combobox').first().pressSequentially('周明远')
+  await page.getByRole('option', { name: /个人会员/ }).click()
+  await dialog.getByPlaceholder('请输入', { exact: true }).fill('明远的家')
+  await press('确认创建')
+
+  await open('明远的家')
+  await press('交付')
+  await page.getByText('接收方：周明远').waitFor()
+  await agree()
+  await choose('已交付(副本)')
+  await card('明远的家').waitFor()
+
+  await signIn(page, '13800000002', '个人会员')
+  await menu('我的项目')
+  await card('明远的家').getByRole('button', { name: '打开项目' }).waitFor()
+})
