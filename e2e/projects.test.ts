@@ -6,6 +6,7 @@ import { openWorkbench, type Workbench } from './support/workbench'
 let workbench: Workbench
 let page: Page
 
+const patience = { timeout: 15_000 }
 const designer = '13800000001'
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const agree = () => page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
@@ -31,12 +32,17 @@ beforeAll(async () => {
 afterAll(() => workbench?.close())
 
 test('a list of several pages grows while it is scrolled, up to its end', async () => {
+  const pages = new Set<string | null>()
+  page.on('request', (request) => {
+    if (request.url().includes('getOwnProjectsPage')) pages.add(new URL(request.url()).searchParams.get('page'))
+  })
   await page.getByRole('article').first().hover()
   const end = page.getByText('没有更多了')
   while (!(await end.isVisible())) {
     await page.mouse.wheel(0, 2000)
     await page.waitForTimeout(100)
   }
+  expect(pages).toContain('4')
 })
 
 test('a project whose creation is refused or fails can be sent again as it was typed', async () => {
@@ -57,7 +63,7 @@ test('a project whose creation is refused or fails can be sent again as it was t
 
   await press('确认创建')
   await told('创建项目成功')
-  await card('林间小屋').waitFor()
+  await expect.poll(() => card('林间小屋').count(), patience).toBe(1)
 })
 
 test('a project is found by its name and its number in the list of its state', async () => {
@@ -88,7 +94,7 @@ test('its details are changed, and its remarks written', async () => {
   await page.getByRole('alert').first().waitFor()
   await page.unroute('**/updateProjectSelf')
   await press('保存')
-  await page.getByRole('tabpanel').getByText('朝南的窗').waitFor()
+  await expect.poll(() => page.getByRole('tabpanel').innerText(), patience).toContain('朝南的窗')
 })
 
 test('it is copied as a draft, the draft published, closed and deleted', async () => {
@@ -104,7 +110,7 @@ test('it is copied as a draft, the draft published, closed and deleted', async (
   await open('林间大屋-副本')
   await press('删除')
   await agree()
-  await card('林间大屋-副本').waitFor({ state: 'detached' })
+  await expect.poll(() => card('林间大屋-副本').count(), patience).toBe(0)
 })
 
 test('the common assistant takes part in it', async () => {
@@ -112,7 +118,8 @@ test('the common assistant takes part in it', async () => {
   await menu('参与项目')
   await find('林间大屋')
   await open('林间大屋')
-  await page.getByText('创建人：').waitFor()
+  const actions = page.getByRole('button', { name: /^(发布|编辑|删除|复制|申请结案|返回)$/ })
+  await expect.poll(() => actions.allTextContents(), patience).toEqual(['编辑', '返回'])
 })
 
 test('a project made for somebody else becomes theirs when it is delivered', async () => {
@@ -134,5 +141,5 @@ test('a project made for somebody else becomes theirs when it is delivered', asy
 
   await signIn(page, '13800000002', '个人会员')
   await menu('我的项目')
-  await card('明远的家').getByRole('button', { name: '打开项目' }).waitFor()
+  await expect.poll(() => card('明远的家').getByRole('button').allTextContents(), patience).toContain('打开项目')
 })

@@ -1,4 +1,5 @@
 import type { Project, ShowFlatProject } from '#contract/records/project'
+import { pick } from '@/core/pick'
 
 /** A show flat on its way to become a project of the user, as the market hands it over. */
 export type CopiedShowFlat = Omit<ShowFlatProject, 'id' | 'status'> & {
@@ -28,42 +29,68 @@ export const blankForm = {
 }
 export type ProjectForm = typeof blankForm
 
-type Coded = Pick<Project, 'provinceCode' | 'cityCode' | 'areaCode'>
-const codesOf = ({ provinceCode, cityCode, areaCode }: Coded) => [provinceCode, cityCode, areaCode]
-
 /** Region codes as the services take them: three places, or nothing without a province. */
 export function cityText(codes: unknown[]) {
   const [province, city, area] = codes.map((code) => Number(code) || '')
   return province ? [province, city, area].join() : ''
 }
 
+type Field = keyof ProjectForm & keyof Project
+
+const shown: Field[] = [
+  'coverImageUrl',
+  'name',
+  'type',
+  'projectProperty',
+  'detailAddress',
+  'geoName',
+  'area',
+  'purchasePredictTime',
+]
+
 /** What a form shows of a project that stands. */
-export function formOf(project: Project): ProjectForm {
-  const { coverImageUrl, name, type, projectProperty, detailAddress, geoName, area, purchasePredictTime } = project
-  return {
-    ...{ coverImageUrl, name, type, projectProperty, detailAddress, geoName, area, purchasePredictTime },
-    deliveredUid: project.originallyDeliveryLxuId ?? '',
-    city: codesOf(project).filter(Boolean).map(Number),
-    geoId: project.geoId ?? '',
-  }
-}
+export const formOf = (project: Project): ProjectForm => ({
+  ...blankForm,
+  ...pick(project, shown),
+  deliveredUid: project.originallyDeliveryLxuId ?? '',
+  city: codesOf(project).filter(Boolean).map(Number),
+  geoId: project.geoId ?? '',
+})
 
 /** What a form shows of a show flat that is to become a project. */
-export function formOfShowFlat(flat: CopiedShowFlat): ProjectForm {
-  const { coverImageUrl, name, projectProperty, city = [], detailAddress, area } = flat
-  return { ...blankForm, coverImageUrl, name, projectProperty, city, detailAddress, area, type: 9 }
-}
+export const formOfShowFlat = (flat: CopiedShowFlat): ProjectForm => ({
+  ...blankForm,
+  ...pick(flat, ['coverImageUrl', 'name', 'projectProperty', 'city', 'detailAddress', 'area']),
+  type: 9,
+})
 
-const saved = [
-  ...['area', 'assistList', 'attachmentList', 'code', 'description', 'geoId', 'geoName', 'id', 'imGroupId'],
-  ...['coverImageUrl', 'materialList', 'name', 'picList', 'projectAssistsIds', 'status', 'createTime', 'detailAddress'],
-  ...['type', 'houseId', 'buildingId', 'roomId', 'version', 'createUser', 'lxuUid', 'projectProperty'],
-  'purchasePredictTime',
-] as (keyof Project)[]
+const saved: (keyof Project)[] = [
+  ...shown,
+  'id',
+  'code',
+  'status',
+  'version',
+  'description',
+  'geoId',
+  'houseId',
+  'buildingId',
+  'roomId',
+  'imGroupId',
+  'lxuUid',
+  'createUser',
+  'createTime',
+  'assistList',
+  'projectAssistsIds',
+  'attachmentList',
+  'materialList',
+  'picList',
+]
 
 /** A project as the services take it back after a change. */
 export const savedProject = (project: Project) => ({
-  ...Object.fromEntries(saved.map((field) => [field, project[field]])),
+  ...pick(project, saved),
   digitalHouse: [],
   city: cityText(codesOf(project)),
 })
+
+const codesOf = ({ provinceCode, cityCode, areaCode }: Project) => [provinceCode, cityCode, areaCode]

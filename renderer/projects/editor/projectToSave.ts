@@ -2,6 +2,7 @@ import type { ContactEntry } from '#contract/records/chat'
 import type { Region } from '#contract/records/platform'
 import type { Project } from '#contract/records/project'
 import { regionsOf } from '@/components/regions/regions'
+import { pick } from '@/core/pick'
 import { payload } from '@/core/request'
 import { modeRoomPublishProject } from '@/services/modeRoomApi'
 import { cdesignVstart, frontCommon, setTeamAdminFromIM, updateProjectSelf } from '@/services/projectApi'
@@ -36,16 +37,13 @@ export function newProject(form: ProjectForm, regions: Region[], assistants: Con
 }
 
 /** What a project takes over from the show flat that it was copied from, beside what the form shows. */
-function taken(flat: CopiedShowFlat) {
-  const { description, attachmentList, materialList, picList, houseId, houses_code, srcProjectId, srcDesignerUid } =
-    flat
-  return {
-    ...{ description, attachmentList, materialList, picList, houseId, houses_code, srcProjectId, srcDesignerUid },
-    designer: useAccount().userInfo,
-    digitalHouse: [],
-    type_index: 9,
-  }
-}
+const taken = (flat: CopiedShowFlat) => ({
+  ...pick(flat, ['description', 'attachmentList', 'materialList', 'picList', 'houseId']),
+  ...pick(flat, ['houses_code', 'srcProjectId', 'srcDesignerUid']),
+  designer: useAccount().userInfo,
+  digitalHouse: [],
+  type_index: 9,
+})
 
 /** A form as a further project for the receiver of a delivered one. */
 export const deliveredAgain = (form: ProjectForm, delivered: Project, assistants: ContactEntry[]) => ({
@@ -56,7 +54,7 @@ export const deliveredAgain = (form: ProjectForm, delivered: Project, assistants
 })
 
 /** A project with what its form says now. */
-export const changedProject = ({ deliveredUid: _, ...form }: ProjectForm, project: Project) => ({
+export const changedProject = (form: ProjectForm, project: Project) => ({
   ...savedProject(project),
   ...form,
   city: cityText(form.city),
