@@ -12,17 +12,22 @@ export async function startServices(folder: string) {
     stdio: ['ignore', 'pipe', 'inherit'],
   })
   const ended = once(services, 'exit')
-  const origin = await Promise.race([
+  const lines = createInterface({ input: services.stdout })
+  /** What the pattern catches in the next line that fits it. */
+  const prints = (pattern: RegExp) =>
     new Promise<string>((resolve) => {
-      createInterface({ input: services.stdout }).on('line', (line) => {
-        const [, address] = /^listening on (\S+)/.exec(line) ?? []
-        if (address) resolve(address)
+      lines.on('line', (line) => {
+        const [, caught] = pattern.exec(line) ?? []
+        if (caught) resolve(caught)
       })
-    }),
+    })
+  const origin = await Promise.race([
+    prints(/^listening on (\S+)/),
     ended.then(() => Promise.reject(new Error('The local services ended at once'))),
   ])
   return {
     origin,
+    prints,
     async stop() {
       services.kill()
       await ended

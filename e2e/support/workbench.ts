@@ -49,6 +49,8 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
     application,
     /** The services' origin. */
     services: services.origin,
+    /** What the services print next, such as a code that they would send by SMS. */
+    servicesPrint: services.prints,
     folder,
     window,
     /** The workbench itself, which comes after the splash. */
