@@ -13,6 +13,7 @@ import { registerFormWindows } from './windows/formWindows'
 import { addTray, openMainWindow } from './windows/mainWindow'
 import { addShortcuts, setMenu } from './windows/menu'
 import { mainPage, registerPageScheme, servePages } from './windows/pages'
+import { showOnceReady } from './windows/pageWindow'
 import { addAgreements, letPagesRead } from './windows/readableHosts'
 import { openSplash } from './windows/splash'
 import { registerWindowControls } from './windows/windowControls'
@@ -67,8 +68,7 @@ function openWorkbench(splash: BrowserWindow) {
   registerChildWindows(window)
   registerCloudWindow()
   setMenu()
-  window.once('ready-to-show', () => {
-    window.show()
+  void showOnceReady(window).then(() => {
     if (!splash.isDestroyed()) splash.destroy()
   })
   addShortcuts()

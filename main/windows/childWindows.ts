@@ -4,7 +4,7 @@ import { answer, hear, tell } from '../channels'
 import { markCloudWindow } from './cloudWindow'
 import { isWebAddress } from './navigation'
 import { screenPage } from './pages'
-import { pageWindow } from './pageWindow'
+import { pageWindow, showOnceReady } from './pageWindow'
 
 type Request = Omit<CheckedRequest<'open-new-win'>, 'yun'>
 
@@ -43,7 +43,7 @@ function openChildWindow({ url, type, params, sendData, ...options }: Request, m
   windows.set(url, window)
   latest = window
 
-  window.once('ready-to-show', () => window.show())
+  void showOnceReady(window)
   page.once('did-finish-load', () => {
     // Once more, past the cache. Only then is there a page that stays, and can take its start data.
     page.once('did-finish-load', () => tell(page, 'send-data', sendData))

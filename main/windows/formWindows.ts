@@ -2,7 +2,7 @@ import type { BrowserWindow } from 'electron'
 import type { CheckedRequest } from '#contract/channels'
 import { answer, tell } from '../channels'
 import { screenPage } from './pages'
-import { pageWindow } from './pageWindow'
+import { pageWindow, showOnceReady } from './pageWindow'
 
 /** Frameless windows for a form or a payment: one for each requested address. */
 const windows = new Map<string, BrowserWindow>()
@@ -23,7 +23,7 @@ function openFormWindow({ url, sendData, IsPay, PayUrl, ...options }: CheckedReq
   const page = window.webContents
   windows.set(url, window)
 
-  window.once('ready-to-show', () => window.show())
+  void showOnceReady(window)
   page.once('did-finish-load', () => tell(page, 'send-data', sendData))
   window.on('maximize', () => tell(page, 'w-max', true))
   window.on('unmaximize', () => tell(page, 'w-max', false))

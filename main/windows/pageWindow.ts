@@ -1,3 +1,4 @@
+import { once } from 'node:events'
 import { join } from 'node:path'
 import { BrowserWindow, type BrowserWindowConstructorOptions, type WebContents } from 'electron'
 import { goOnToSites, roamSites, stayInside } from './navigation'
@@ -42,4 +43,10 @@ export function pageWindow(kind: keyof typeof kinds, address: string, { webview,
   // A load that another one overtakes counts as failed.
   window.loadURL(address).catch((error: Error) => console.error(error.message))
   return window
+}
+
+/** Shows the window at the first sight of its page. A page that shows nothing yet is never "ready": it is then loaded. */
+export async function showOnceReady(window: BrowserWindow) {
+  await Promise.race([once(window, 'ready-to-show'), once(window.webContents, 'did-finish-load')])
+  window.show()
 }
