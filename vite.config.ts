@@ -31,5 +31,11 @@ export default defineConfig({
       resolvers: [ElementPlusResolver({ importStyle: testing ? false : 'css' })],
     }),
   ],
-  build: { outDir: here('dist'), emptyOutDir: false, chunkSizeWarningLimit: 1000 },
+  build: {
+    outDir: here('dist'),
+    emptyOutDir: false,
+    chunkSizeWarningLimit: 1000,
+    // Declaring an operation does nothing: a page takes along only the service modules that it calls.
+    rolldownOptions: { treeshake: { moduleSideEffects: [{ test: /renderer\/services\//, sideEffects: false }] } },
+  },
 })

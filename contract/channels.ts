@@ -196,14 +196,6 @@ export const messagesToPage = {
   'hJ-download-progress': gives<PakProgress>(),
 }
 
-/** The channels on which the download of one address reports; the address is the very text that was asked for. */
-export const downloadChannels = (url: string) => ({
-  progress: url,
-  done: `${url}:done`,
-  error: `${url}:error`,
-  paused: `${url}:download-paused`,
-})
-
 export type RequestName = keyof typeof requests
 export type RequestPayload<N extends RequestName> = v.InferInput<(typeof requests)[N]['payload']>
 /** The payload as the main process gets it: checked, and with what was left out filled in. */

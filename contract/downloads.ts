@@ -60,3 +60,11 @@ export interface PakProgress {
   item?: PakUpdateItem
   error?: string
 }
+
+/** The channels on which the download of one address reports; the address is the very text that was asked for. */
+export const downloadChannels = (url: string) => ({
+  progress: url,
+  done: `${url}:done`,
+  error: `${url}:error`,
+  paused: `${url}:download-paused`,
+})

@@ -1,6 +1,7 @@
 import { basename, dirname, join } from 'node:path'
 import { app, BrowserWindow, dialog, type WebContents } from 'electron'
-import { downloadChannels, type MainMessagePayload } from '#contract/channels'
+import type { MainMessagePayload } from '#contract/channels'
+import { downloadChannels } from '#contract/downloads'
 import { answer, hear, tell } from '../channels'
 import { installerAddress } from '../installer'
 import { endpoints } from '../settings'

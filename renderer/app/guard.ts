@@ -1,6 +1,6 @@
 import type { RouteLocationNamedRaw, RouteLocationNormalized } from 'vue-router'
 import { router } from '@/session/router'
-import { isSignedIn, mustSignIn } from '@/session/signIn'
+import { isSignedIn, mustSignIn } from '@/session/signOut'
 import { useTabs } from '@/session/tabs'
 import { useWorkMenu } from '@/session/workMenu'
 

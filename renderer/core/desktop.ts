@@ -1,14 +1,15 @@
+import { getCurrentScope, onScopeDispose } from 'vue'
 import type { DesktopBridge } from '#contract/bridge'
-import {
-  downloadChannels,
-  type MainMessageName,
-  type MainMessagePayload,
-  type PageMessageName,
-  type PageMessagePayload,
-  type RequestName,
-  type RequestPayload,
-  type RequestReply,
+import type {
+  MainMessageName,
+  MainMessagePayload,
+  PageMessageName,
+  PageMessagePayload,
+  RequestName,
+  RequestPayload,
+  RequestReply,
 } from '#contract/channels'
+import { downloadChannels } from '#contract/downloads'
 
 declare global {
   interface Window {
@@ -28,9 +29,14 @@ export function tell<N extends MainMessageName>(channel: N, ...[payload]: Payloa
   window.desktop.send(channel, payload)
 }
 
-/** Hears what the main process tells this page, until the function it gives is called. */
+/**
+ * Hears what the main process tells this page, until the function it gives is called. Subscribed in a component's setup,
+ * it ends with the component.
+ */
 export function hear<N extends PageMessageName>(channel: N, listener: (payload: PageMessagePayload<N>) => void) {
-  return window.desktop.listen(channel, listener as (payload: unknown) => void)
+  const stop = window.desktop.listen(channel, listener as (payload: unknown) => void)
+  if (getCurrentScope()) onScopeDispose(stop)
+  return stop
 }
 
 export interface DownloadListeners {

@@ -12,7 +12,8 @@ import { imUserLogin, registImUser, storeLogin, userSelectRole } from '@/service
 import { checkMemberAndAutoLogin } from '@/services/buyerMallApi'
 import { useAccount } from './account'
 import { router } from './router'
-import { completeSignIn, isSignedIn, signOut } from './signIn'
+import { completeSignIn } from './signIn'
+import { isSignedIn, signOut } from './signOut'
 import { useTabs } from './tabs'
 
 vi.mock('@/services/accountImApi')

@@ -1,23 +1,16 @@
 import type { LoginUser, Role } from '#contract/records/account'
 import { bus } from '@/core/bus'
-import { tell } from '@/core/desktop'
-import { mustConfirm } from '@/core/prompts'
-import { forgetAnswers } from '@/core/queryClient'
-import { endRunningCalls } from '@/core/request'
+import { messaging } from '@/core/messaging'
 import { clearLoginStorage, storage } from '@/core/storage'
 import { userSelectRole } from '@/services/accountImApi'
 import { useAccount } from './account'
-import { useHandover } from './handover'
 import { signInToMall, signInToMessaging } from './neighbours'
 import { openWith, router } from './router'
-import { useTabs } from './tabs'
+import { leaveWork } from './signOut'
 import { useWorkMenu } from './workMenu'
 
 /** How the role was chosen: from the list after a sign-in, from the list during work, or by the start of a cloud PC. */
 export type RoleChoice = 'sign-in' | 'switch' | 'cloud-pc'
-
-export const isSignedIn = () =>
-  Boolean(storage.text('cookie') && storage.text('rongCloudToken') && storage.text('AuthoriZation'))
 
 /**
  * Takes up one role of the account: signs in to messaging and the mall, then opens the workbench. `userAccount` and
@@ -37,32 +30,9 @@ export async function completeSignIn(user: LoginUser, lxuUid: number | string, c
   }
   if (choice === 'switch') setTimeout(() => bus.emit('roleSwitched'), 500)
   bus.once('goMenus', openDefaultWork)
-  await leaveWork()
+  await Promise.all([messaging.disconnect(), leaveWork()])
   await openWith('/', () => bus.emit('selectRole'))
   return true
-}
-
-/** Forgets who is signed in, with all that the services told them. */
-export async function forgetSignIn() {
-  endRunningCalls()
-  clearLoginStorage()
-  Object.assign(useAccount(), { user: undefined, role: undefined, userInfo: undefined })
-  tell('close-all-child-window')
-  await leaveWork()
-}
-
-export async function signOut() {
-  await forgetSignIn()
-  await router.push('/login')
-}
-
-let asking: Promise<void> | undefined
-
-/** Sends the user to the sign-in page. Calls and navigations that find it out together tell it once. */
-export async function mustSignIn(reason: string) {
-  asking ??= mustConfirm(reason).finally(() => (asking = undefined))
-  await asking
-  await signOut()
 }
 
 /** Nothing of the former role stays: a step that fails further on would leave its token in use. */
@@ -82,13 +52,6 @@ function rememberRole(lastLoginUid: number) {
   const account = storage.text('userAccount')
   const cache = storage.record('loginCache') ?? {}
   storage.setRecord('loginCache', { ...cache, [account]: { defaultLoginUid: '', ...cache[account], lastLoginUid } })
-}
-
-async function leaveWork() {
-  useTabs().resetTabs()
-  useWorkMenu().clearMenuRoutes()
-  useHandover().$reset()
-  await forgetAnswers()
 }
 
 function openDefaultWork() {

@@ -51,7 +51,9 @@ let renewal: Promise<unknown> | undefined
 /** Has the request layer renew tokens, and do what an expired sign-in asks for. */
 export function connectTokens(given: Session) {
   session = given
-  provideSignIn({ authorize, expired: session.expired })
+  const signIn = { authorize, expired: session.expired }
+  provideSignIn(signIn)
+  return signIn
 }
 
 /** One renewal at a time, of whatever token: who finds one under way goes on afterwards with what is stored by then. */

@@ -1,5 +1,4 @@
 import { openDialog } from '@/components/dialogs/openDialog'
-import { bus } from '@/core/bus'
 import { getSettlementInfo } from '@/services/seahorseApi'
 
 const triesPerSession = 5
@@ -22,10 +21,8 @@ export function settleCloudSessions() {
     }
   }
 
-  bus.once('cloud-game-open', () => {
-    new BroadcastChannel('yun-game-channel').addEventListener('message', ({ data }) => {
-      if (data.type === 'cloud-game-close' && data.cid) void settle(data.cid)
-    })
+  new BroadcastChannel('yun-game-channel').addEventListener('message', ({ data }) => {
+    if (data.type === 'cloud-game-close' && data.cid) void settle(data.cid)
   })
 }
 

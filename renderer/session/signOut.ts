@@ -1,0 +1,44 @@
+import { tell } from '@/core/desktop'
+import { mustConfirm } from '@/core/prompts'
+import { forgetAnswers } from '@/core/queryClient'
+import { endRunningCalls } from '@/core/request'
+import { clearLoginStorage, storage } from '@/core/storage'
+import { useAccount } from './account'
+import { useHandover } from './handover'
+import { router } from './router'
+import { useTabs } from './tabs'
+import { useWorkMenu } from './workMenu'
+
+export const isSignedIn = () =>
+  Boolean(storage.text('cookie') && storage.text('rongCloudToken') && storage.text('AuthoriZation'))
+
+/** What a role leaves behind in this window: tabs, menu, and what the services told it. */
+export async function leaveWork() {
+  useTabs().resetTabs()
+  useWorkMenu().clearMenuRoutes()
+  useHandover().$reset()
+  await forgetAnswers()
+}
+
+/** Forgets who is signed in, and all that was theirs. */
+export async function forgetSignIn() {
+  endRunningCalls()
+  clearLoginStorage()
+  Object.assign(useAccount(), { user: undefined, role: undefined, userInfo: undefined })
+  tell('close-all-child-window')
+  await leaveWork()
+}
+
+export async function signOut() {
+  await forgetSignIn()
+  await router.push('/login')
+}
+
+let asking: Promise<void> | undefined
+
+/** Sends the user to the sign-in page. Calls and navigations that find it out together tell it once. */
+export async function mustSignIn(reason: string) {
+  asking ??= mustConfirm(reason).finally(() => (asking = undefined))
+  await asking
+  await signOut()
+}
