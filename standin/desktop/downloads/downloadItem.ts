@@ -105,6 +105,7 @@ export class DownloadItem extends EventEmitter {
 
   /** The connection broke: it ends only if nobody continues it. */
   interrupt() {
+    if (this.#state !== 'progressing') return
     this.#state = 'interrupted'
     this.emit('updated', {}, 'interrupted')
   }

@@ -1,51 +1,51 @@
-import { createWriteStream } from 'node:fs'
-import { rm } from 'node:fs/promises'
+import { open, rm } from 'node:fs/promises'
 import { basename } from 'node:path'
-import { Readable } from 'node:stream'
-import { pipeline } from 'node:stream/promises'
 import { DownloadItem } from './downloadItem'
 
 /** Fetches an address for a window. `begin` decides where it is saved, or that it isn't. */
 export async function fetchFile(url: string, begin: (item: DownloadItem) => boolean) {
   let connection = new AbortController()
   let received = 0
-  const ask = () =>
-    fetch(url, {
-      signal: connection.signal,
-      headers: { 'accept-encoding': 'identity', ...(received && { range: `bytes=${received}-` }) },
-    })
+  let running = Promise.resolve()
+  const ask = () => {
+    connection = new AbortController()
+    const headers = { 'accept-encoding': 'identity', ...(received && { range: `bytes=${received}-` }) }
+    return fetch(url, { signal: connection.signal, headers })
+  }
   const first = await ask().catch(() => undefined)
   const about = { url, fileName: fileName(url, first), totalBytes: Number(first?.headers.get('content-length') ?? 0) }
   const part = () => `${item.savePath}.crdownload`
   const stop = () => connection.abort()
   const item = new DownloadItem(about, {
     pause: stop,
-    resume: () => void run(),
+    resume: () => void (running = running.then(() => run())),
     cancel() {
       stop()
-      void rm(part(), { force: true })
+      void running.then(() => rm(part(), { force: true }))
     },
   })
 
   async function run(answer?: Response) {
-    connection = new AbortController()
-    const { signal } = connection
     try {
       const { body, status } = answer ?? (await ask())
       if (status !== 206) received = 0
-      const file = createWriteStream(part(), { flags: received ? 'a' : 'w' })
-      const counted = Readable.fromWeb(body as never).on('data', (bytes: Buffer) =>
-        item.receive((received += bytes.length)),
-      )
-      await pipeline(counted, file, { signal })
+      const file = await open(part(), received ? 'a' : 'w')
+      try {
+        for await (const bytes of body ?? []) {
+          await file.write(bytes as Uint8Array)
+          item.receive((received += (bytes as Uint8Array).length))
+        }
+      } finally {
+        await file.close()
+      }
       await item.complete(part())
     } catch {
-      if (!signal.aborted) item.interrupt()
+      if (!connection.signal.aborted) item.interrupt()
     }
   }
 
   if (!begin(item)) item.cancel()
-  else if (first?.ok) await run(first)
+  else if (first?.ok) running = run(first)
   else if (first) item.end('interrupted')
   else item.interrupt()
 }
