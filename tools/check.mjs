@@ -17,7 +17,7 @@ const checks = {
     '--no-progress',
     ...['contract', 'main', 'preload', 'renderer', 'standin'].filter((folder) => existsSync(folder)),
   ],
-  types: ['vue-tsc/bin/vue-tsc.js', '--noEmit'],
+  types: ['vue-tsc/bin/vue-tsc.js', '--noEmit', '--incremental', '--tsBuildInfoFile', '.local/types.tsbuildinfo'],
 }
 
 /** Gives the names of the checks that failed. */
