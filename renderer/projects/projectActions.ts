@@ -43,7 +43,7 @@ export const closeProject = (projectId: number) =>
   act(() => completeProject({ projectId }), { ask: '你确定要申请结案吗', declined: '已取消申请结案', done })
 
 /** Hands a project over to whom it was made for. */
-export const deliverProject = (projectId: number, receiver = '') =>
+export const deliverProject = (projectId: number, receiver: string) =>
   act(() => updateDeliveryProjectDeliveryStatus({ projectId, projectAssistsIds: [commonAssistant()] }), {
     ask: [
       '请保存并退出绘境方案后再交付',

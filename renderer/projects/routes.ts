@@ -45,7 +45,7 @@ export const routes: RouteRecordRaw[] = [
     ...notBuilt('我的项目'),
     meta: { title: '我的项目', permission: true },
   },
-  { path: '/chat/projectPlaza', name: 'projectPlaza', component: () => 'Project Plaza' },
+  { path: '/chat/projectPlaza', name: 'projectPlaza', component: { render: () => 'Project Plaza' } },
   { path: '/chat/materialJoin', name: 'materialJoin', ...notBuilt('项目物料') },
   { path: '/chat/material', name: 'material', ...notBuilt('项目物料') },
   { path: '/chat/projectList', name: '项目列表', ...notBuilt('项目列表') },
