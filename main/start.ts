@@ -18,9 +18,14 @@ import { addAgreements, letPagesRead } from './windows/readableHosts'
 import { openSplash } from './windows/splash'
 import { registerWindowControls } from './windows/windowControls'
 
-/** The start, in its order: what pages may ask, the one running instance, splash, and after two seconds the workbench. */
+/*
+ * The start, in its order: what pages may ask, the lock that keeps one application running, the splash, the workbench.
+ */
+
+/** How long the splash stays at least, in milliseconds. */
 const splashTime = 2000
 
+/** The main window's page, once there is one. */
 let workbench: WebContents | undefined
 /** Where a link that starts the application stands. */
 let lastArgument = process.argv.at(-1)
