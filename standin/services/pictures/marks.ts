@@ -1,4 +1,4 @@
-import { box, dice, disc, group, line, oval, paletteOf, path, picture, shading, words } from './canvas'
+import { box, dice, disc, group, line, oval, paletteOf, path, picture, shading, type Shade, words } from './canvas'
 
 const skins = ['#f6d7c0', '#f1cbb0', '#e9bd9e']
 const hairs = ['#2f2a28', '#4a342a', '#6b4a36', '#1f2430']
@@ -107,24 +107,28 @@ export function plan(number: number) {
   )
 }
 
+/** The platform's sign: houses over misty water. */
+const sign = (colour: Shade, transform: string) =>
+  group(
+    transform,
+    path('M92 61a10 10 0 0 1 14 0l43 40a10 10 0 0 1 3 7v32H46v-32a10 10 0 0 1 3-7z', colour),
+    path('M150 69a8 8 0 0 1 11 0l47 44a8 8 0 0 1 2 6v21h-50v-24a20 20 0 0 0-6-14l-25-22z', colour, { opacity: 0.6 }),
+    box(46, 156, 164, 13, colour, { rx: 6, opacity: 0.75 }),
+    box(66, 179, 118, 12, colour, { rx: 6, opacity: 0.5 }),
+    box(92, 201, 58, 11, colour, { rx: 5, opacity: 0.3 }),
+  )
+
 export const logo = () =>
   picture(
     368,
     160,
-    path('M40 112V66L84 32L128 66V112Z', '#05c9a6'),
-    path('M62 112V82Q84 60 106 82V112Z', '#fff'),
-    words(236, 84, 46, '岚序筑映', '#2b3a38'),
-    words(236, 118, 18, '装修前 先模拟', '#7c8a88'),
+    sign('#05c9a6', 'translate(-14 -12) scale(.68)'),
+    words(246, 84, 46, '岚序筑映', '#2b3a38'),
+    words(246, 118, 18, '装修前 先模拟', '#7c8a88'),
   )
 
 export const icon = () =>
-  picture(
-    200,
-    200,
-    box(0, 0, 200, 200, '#05c9a6', { rx: 44 }),
-    path('M44 146V86L100 44L156 86V146Z', '#fff'),
-    path('M74 146V108Q100 82 126 108V146Z', '#05c9a6'),
-  )
+  picture(200, 200, box(0, 0, 200, 200, '#05c9a6', { rx: 44 }), sign('#fff', 'translate(0 -6) scale(.78)'))
 
 /** Stands in where a record has no picture. */
 export const empty = () =>
