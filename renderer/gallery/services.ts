@@ -18,7 +18,11 @@ async function store({ data, onUploadProgress }: InternalAxiosRequestConfig) {
     await new Promise((done) => setTimeout(done, 80))
   }
   if (file.name.includes('失败')) return { code: 500, message: '文件已损坏' }
-  const url = URL.createObjectURL(file)
+  const url = await new Promise((done) => {
+    const reader = new FileReader()
+    reader.addEventListener('load', () => done(reader.result))
+    reader.readAsDataURL(file)
+  })
   return { code: 200, result: url, data: { url, fieldName: url } }
 }
 
