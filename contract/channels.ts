@@ -137,6 +137,8 @@ export const requests = {
   'has-companion': request(v.object({ version: v.nullish(text) }), gives<boolean>()),
   /** Starts that client's launcher with a launch id, and nothing else. False when it isn't installed. */
   'start-companion': request(v.object({ version: v.nullish(text), openId: text }), gives<boolean>()),
+  /** The user picks a picture, first shown those that the client took. Nothing when they pick none. */
+  'pick-shot': request(v.object({ companionPath: text }), gives<{ path: string; content: Uint8Array }[]>()),
 
   'start-download': request(v.object({ downloadUrL: v.optional(v.union([v.literal(''), address])) }), none),
   'download-file': request(v.object({ url: address, filename: text }), gives<{ success: boolean; message: string }>()),

@@ -51,7 +51,7 @@ export function createRichText({ toolbar, text, html, changed, uploadPicture, up
   })
   createToolbar({ editor, selector: toolbar, mode: 'default', config: { toolbarKeys } })
 
-  function insert(node: { type: string }) {
+  function insert(node: Record<string, unknown>) {
     editor.restoreSelection()
     if (!editor.selection) editor.focus(true)
     editor.insertNode({ ...node, children: [{ text: '' }] })

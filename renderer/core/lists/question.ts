@@ -39,6 +39,9 @@ export function useQuestion<Question extends object>(start = {} as Question) {
   return {
     question,
     ask: <Wish extends object>(wish: Wish) => ({ number: ++asked, question: { ...question, ...wish } }),
-    clear: () => void Object.assign(question, start),
+    clear: () => {
+      for (const field of Object.keys(question)) delete question[field as keyof Question]
+      Object.assign(question, start)
+    },
   }
 }
