@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import type { CompanionVersion } from './companion'
 import type { DownloadReply, DownloadTask, PakProgress, PickedFile } from './downloads'
 import type { GpuInfo, HotUpdateStatus, ScreenResolution, UpdateMessage } from './system'
 
@@ -133,6 +134,17 @@ export const requests = {
   'is-yun-login': request(nothing, gives<boolean>()),
   'startup-params': request(nothing, gives<string[]>()),
 
+  'companion-versions': request(nothing, gives<CompanionVersion[]>()),
+  /** The user picks an install folder. Gives why the picked one can't be, if so. */
+  'choose-companion-folder': request(v.object({ version: text }), gives<string | undefined>()),
+  /** On a cloud PC the client is at a fixed place. */
+  'use-cloud-companion': request(v.object({ version: text }), none),
+  /** Unpacks the archive that lies in the version's install folder. */
+  'unpack-companion': request(v.object({ version: text }), none),
+  /** Whether a file was downloaded into the client's folder of attachments. An address is known by its last piece. */
+  'has-attachment': request(v.object({ version: text, name: text }), gives<boolean>()),
+  /** Shows that file in its folder. False when it isn't there. */
+  'open-attachment': request(v.object({ version: text, name: text }), gives<boolean>()),
   /** Whether the companion client of a project's version is installed. Older projects name none, or "null". */
   'has-companion': request(v.object({ version: v.nullish(text) }), gives<boolean>()),
   /** Starts that client's launcher with a launch id, and nothing else. False when it isn't installed. */
@@ -196,6 +208,8 @@ export const messagesToPage = {
   'update-attachment': gives<Map<string, DownloadTask>>(),
   'download-success': gives<DownloadTask>(),
   'hJ-download-progress': gives<PakProgress>(),
+  /** A version was installed, or got another folder. */
+  'companion-changed': gives<CompanionVersion[]>(),
 }
 
 export type RequestName = keyof typeof requests

@@ -17,6 +17,8 @@ export interface Settings {
   BuiltInServerPort: number
   /** Folder with `update-config.json` and the archive, and the key of the archive's digest. No key: no hot update. */
   hotUpdate: { address: string; key: string }
+  /** Folder of the companion client's archive, and the archive's SHA-256, which is compared where it is given. */
+  companion: { address: string; digest: string }
   /** What a rented cloud PC is recognised by, and the drive that keeps its user data. */
   cloudPc: { marker: string; drive: string }
 }

@@ -2,6 +2,7 @@ import { join } from 'node:path'
 import { app, type BrowserWindow, type WebContents } from 'electron'
 import { giveEndpoints, hear, tell } from './channels'
 import { keepUserData, watchForCloudPc } from './cloudPc'
+import { registerCompanion } from './companion'
 import { registerDownloads, registerFileDownloads } from './downloads'
 import { registerLocalServer } from './localServer'
 import { endpoints, settings } from './settings'
@@ -40,6 +41,7 @@ registerFormWindows()
 registerSystem()
 registerUpdates()
 registerFileDownloads()
+registerCompanion()
 
 // The platform may reorder the arguments of a second start, so that start hands over its own list.
 if (app.requestSingleInstanceLock({ argv: process.argv })) {

@@ -1,16 +1,65 @@
 import { defineStore } from 'pinia'
+import { computed, ref } from 'vue'
+import type { CompanionVersion } from '#contract/companion'
+import { ask, hear } from '@/core/desktop'
+import { storage } from '@/core/storage'
 
-/** Versions of the companion client. */
-export const useCompanion = defineStore('companion', {
-  state: () => ({
-    /** The one that the user works with. */
-    vnVersion: '1.1',
-    /** The one offered for download. */
-    vnNewVersion: '1.1',
-  }),
-  actions: {
-    setVnVersion(version: string) {
-      this.vnVersion = version
-    },
-  },
+/** How far the installation of one version is: 1 downloading, 2 unpacking, 3 done. */
+export interface Installation {
+  version: string
+  percent: number
+  down_status: 1 | 2 | 3
+}
+
+/** The companion client: the versions that there are, and what is being installed. */
+export const useCompanion = defineStore('companion', () => {
+  /** The version that the user works with. */
+  const vnVersion = ref('1.1')
+  /** The one offered for download. */
+  const vnNewVersion = ref('1.1')
+  /** The main process knows them and the disk. */
+  const companionVersions = ref<CompanionVersion[]>([])
+  const installations = ref<Installation[]>([])
+  /** 0 nothing, 1 downloading, 2 everything has arrived and is being unpacked. */
+  const down_status = computed(() => {
+    if (!installations.value.length) return 0
+    return installations.value.some((one) => one.down_status === 1) ? 1 : 2
+  })
+
+  function setCompanionVersions(versions: CompanionVersion[]) {
+    companionVersions.value = versions
+    versions.forEach(({ version, path }) => storage.setText(`lxu_path_${version}`, path))
+  }
+  hear('companion-changed', setCompanionVersions)
+  const ready = ask('companion-versions').then(setCompanionVersions)
+
+  return {
+    vnVersion,
+    vnNewVersion,
+    companionVersions,
+    installations,
+    down_status,
+    /** Ends when the versions are known. */
+    ready,
+    setVnVersion: (version: string) => void (vnVersion.value = version),
+  }
 })
+
+/** What screens ask about the companion client on this machine. */
+export const companionBridge = {
+  /** The install folder, or the empty text. */
+  get_companion_path: (version: string) => find(version)?.path ?? '',
+  /** Whether some version lacks its launcher. */
+  has_companion_exe_all: () => useCompanion().companionVersions.some(({ installed }) => !installed),
+  /** The folder that attachments are downloaded into. */
+  get_attachment_download_url() {
+    const path = companionBridge.get_companion_path(useCompanion().vnVersion)
+    return path && `${path}/VT/Download`
+  },
+  /** Whether a file, named by its address or by itself, lies in that folder. */
+  has_attachment: (name: string) => ask('has-attachment', { version: useCompanion().vnVersion, name }),
+  /** Shows such a file in its folder. False when it isn't there. */
+  open_attachment_download_url: (name: string) => ask('open-attachment', { version: useCompanion().vnVersion, name }),
+}
+
+const find = (version: string) => useCompanion().companionVersions.find((one) => one.version === version)

@@ -1,0 +1,90 @@
+import { spawn } from 'node:child_process'
+import { existsSync } from 'node:fs'
+import { join } from 'node:path'
+import { BrowserWindow, dialog, shell } from 'electron'
+import type { CompanionVersion } from '#contract/companion'
+import { answer, tell } from '../channels'
+import { isPlainName } from '../downloads/fileNames'
+import { unzip } from '../downloads/unzip'
+import { settings } from '../settings'
+import { hasDigest } from './digest'
+import { keepFolder, readFolders, refusal } from './folders'
+
+const known = [{ version: '1.1', label: '新版本', filename: 'companion_2.zip' }]
+const launcher = 'vstart.exe'
+const cloudFolder = 'HUIJING'
+
+/** The companion 3D client: its versions, their install folders, their launcher and the attachments fetched for them. */
+export function registerCompanion() {
+  answer('companion-versions', versions)
+  answer('has-companion', ({ version }) => Boolean(find(version)?.installed))
+  answer('start-companion', ({ version, openId }) => start(find(version), openId))
+  answer('choose-companion-folder', async ({ version }, page) => {
+    const window = BrowserWindow.fromWebContents(page)
+    if (!window) return undefined
+    const { filePaths } = await dialog.showOpenDialog(window, { properties: ['openDirectory', 'createDirectory'] })
+    const [folder] = filePaths
+    const reason = folder && refusal(folder, version)
+    if (folder && !reason) setFolder(version, folder)
+    return reason
+  })
+  answer('use-cloud-companion', ({ version }) => {
+    const { drive } = settings.cloudPc
+    if (existsSync(drive)) setFolder(version, join(drive, cloudFolder))
+  })
+  answer('unpack-companion', async ({ version }) => {
+    const { path, filename } = found(version)
+    const archive = join(path, filename)
+    if (!(await hasDigest(archive, settings.companion.digest))) throw new Error('安装包校验失败')
+    await unzip(archive, path)
+    tellPages()
+  })
+  answer('has-attachment', ({ version, name }) => Boolean(attachment(version, name)))
+  answer('open-attachment', ({ version, name }) => {
+    const file = attachment(version, name)
+    if (file) shell.showItemInFolder(file)
+    return Boolean(file)
+  })
+}
+
+function versions(): CompanionVersion[] {
+  const folders = readFolders()
+  return known.map((one) => {
+    const path = folders[one.version] ?? ''
+    const downUrl = new URL(one.filename, settings.companion.address).href
+    return { ...one, downUrl, path, installed: path !== '' && existsSync(join(path, launcher)) }
+  })
+}
+
+const find = (version: string | null | undefined) => versions().find((one) => one.version === version)
+
+function found(version: string) {
+  const one = find(version)
+  if (!one?.path) throw new Error('请设置绘境软件保存路径')
+  return one
+}
+
+function setFolder(version: string, folder: string) {
+  keepFolder(version, folder)
+  tellPages()
+}
+
+const tellPages = () =>
+  BrowserWindow.getAllWindows().forEach(({ webContents }) => tell(webContents, 'companion-changed', versions()))
+
+/** It outlives the workbench. */
+function start(client: CompanionVersion | undefined, openId: string) {
+  if (!client?.installed) return false
+  const launched = spawn(join(client.path, launcher), [openId], { cwd: client.path, detached: true, stdio: 'ignore' })
+  launched.on('error', console.error)
+  launched.unref()
+  return true
+}
+
+/** The place of a downloaded attachment, if it is there. */
+function attachment(version: string, address: string) {
+  const name = address.split(/[/\\]/).findLast((piece) => piece) ?? ''
+  const path = find(version)?.path
+  const file = path && isPlainName(name) && join(path, 'VT', 'Download', name)
+  return file && existsSync(file) ? file : undefined
+}
