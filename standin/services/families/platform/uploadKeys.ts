@@ -1,10 +1,10 @@
-import { here } from '../http/addresses'
-import { get } from '../http/routes'
-import { bucket } from '../files/objectStorage'
-import type { World } from '../model/world'
+import { here } from '../../http/addresses'
+import { get } from '../../http/routes'
+import { bucket } from '../../files/objectStorage'
+import type { World } from '../../model/world'
 
 /** Temporary credentials of the object storage, for the caller's own folder. */
-export const uploadKeys = ({ tokens }: World) => [
+export default ({ tokens }: World) => [
   get('/api/getUploadParam/:type', async ({ me }) => ({
     region: 'local',
     endpoint: here,

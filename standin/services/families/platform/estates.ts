@@ -1,13 +1,13 @@
-import { found } from '../http/answers'
-import { get, open } from '../http/routes'
-import type { Estate } from '../model/estates'
-import { regions } from '../model/regions'
-import type { World } from '../model/world'
+import { found } from '../../http/answers'
+import { get, open } from '../../http/routes'
+import type { Estate } from '../../model/estates'
+import { regions } from '../../model/regions'
+import type { World } from '../../model/world'
 
 const approved = 2
 
 /** Regions and estates, as other screens look them up. */
-export function estateLookups({ estates }: World) {
+export default function estateLookups({ estates }: World) {
   const card = ({ id, name, coverImageUrl, address, houseTypes }: Estate) => ({
     id,
     houseId: id,

@@ -1,8 +1,8 @@
-import { get } from '../http/routes'
-import type { World } from '../model/world'
+import { get } from '../../http/routes'
+import type { World } from '../../model/world'
 
 /** Dictionaries. */
-export function lookups({ dictionary }: World) {
+export default function lookups({ dictionary }: World) {
   const items = (code: string, all: boolean) =>
     dictionary
       .where((item) => item.code === code && (all || item.enabled))

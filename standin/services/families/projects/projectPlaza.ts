@@ -1,8 +1,8 @@
 import * as v from 'valibot'
-import { post } from '../http/routes'
-import { id, maybe, none, text } from '../http/shapes'
-import { flatStates, showFlatView } from '../model/projects'
-import type { World } from '../model/world'
+import { post } from '../../http/routes'
+import { id, maybe, none, text } from '../../http/shapes'
+import { flatStates, showFlatView } from '../../model/projects'
+import type { World } from '../../model/world'
 import { matches } from './projectLists'
 
 const region = { provinceCode: none(id), cityCode: none(id), areaCode: none(id) }
@@ -39,7 +39,7 @@ function within(time: string, days?: string | null) {
 }
 
 /** Projects and published show flats of all, found by place, time and company. */
-export function projectPlaza(world: World) {
+export default function projectPlaza(world: World) {
   const { projects, showFlats, users, orgs } = world
   return [
     post('/codesign/project/modeRoomProject/findSampleRoomList', market, (call) => {

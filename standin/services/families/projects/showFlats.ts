@@ -1,20 +1,28 @@
 import * as v from 'valibot'
 import type { ShowFlatReview } from '#contract/records/project'
-import { found, refuse, Said } from '../http/answers'
-import { get, post } from '../http/routes'
-import { id, maybe, nothing, text } from '../http/shapes'
-import type { User } from '../model/people'
-import { blankProject, formFields, projectForm, type ProjectForm } from '../model/projectForm'
-import { flatStates, isMember, listKey, ordered, showFlatView, timeText, type ShowFlatRecord } from '../model/projects'
-import { regions } from '../model/regions'
-import type { World } from '../model/world'
+import { found, refuse, Said } from '../../http/answers'
+import { get, post } from '../../http/routes'
+import { id, maybe, nothing, text } from '../../http/shapes'
+import type { User } from '../../model/people'
+import { blankProject, formFields, projectForm, type ProjectForm } from '../../model/projectForm'
+import {
+  flatStates,
+  isMember,
+  listKey,
+  ordered,
+  showFlatView,
+  timeText,
+  type ShowFlatRecord,
+} from '../../model/projects'
+import { regions } from '../../model/regions'
+import type { World } from '../../model/world'
 import { matches } from './projectLists'
 
 const base = '/codesign/project/modeRoomProject'
 const { draft, designing, underReview, published, rejected } = flatStates
 
 /** Digital show flats: designed, sent to review, published or rejected, and browsed by others. */
-export function showFlats(world: World) {
+export default function showFlats(world: World) {
   const { showFlats, reviews, estates, users } = world
   const existing = (id: number) => found(showFlats.get(id), '数字板房')
   const view = (flat: ShowFlatRecord) => showFlatView(world, flat)

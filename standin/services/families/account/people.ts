@@ -1,15 +1,15 @@
 import * as v from 'valibot'
 import type { FrontRoleInfo } from '#contract/records/account'
-import { refuse } from '../http/answers'
-import { get, post } from '../http/routes'
-import { filled, id, maybe, nothing, text } from '../http/shapes'
-import { workMenus } from '../model/menus'
-import { allowedPaths, roleKind, roleNames } from '../model/roles'
-import { profileOf } from '../model/views'
-import type { World } from '../model/world'
+import { refuse } from '../../http/answers'
+import { get, post } from '../../http/routes'
+import { filled, id, maybe, nothing, text } from '../../http/shapes'
+import { workMenus } from '../../model/menus'
+import { allowedPaths, roleKind, roleNames } from '../../model/roles'
+import { profileOf } from '../../model/views'
+import type { World } from '../../model/world'
 
 /** The signed-in user: role, work menu, profile. */
-export function people(world: World) {
+export default function people(world: World) {
   const { users } = world
   const menus = (role: string) => workMenus(allowedPaths(role))
   return [

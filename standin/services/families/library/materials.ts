@@ -1,9 +1,9 @@
-import { get, open } from '../http/routes'
-import type { Material } from '../model/market'
-import type { World } from '../model/world'
+import { get, open } from '../../http/routes'
+import type { Material } from '../../model/market'
+import type { World } from '../../model/world'
 
 /** The libraries' materials, as lists find them. */
-export function materialSearch({ materials, categories, brands }: World) {
+export default function materialSearch({ materials, categories, brands }: World) {
   const names = (path: string[]) =>
     path.map((key) => categories.find((category) => category.key === key)?.name ?? '').join(',')
 

@@ -1,13 +1,13 @@
-import { here } from '../http/addresses'
-import { found, refuse } from '../http/answers'
-import { get } from '../http/routes'
-import { lastProjectId } from '../model/projects'
-import type { World } from '../model/world'
+import { here } from '../../http/addresses'
+import { found, refuse } from '../../http/answers'
+import { get } from '../../http/routes'
+import { lastProjectId } from '../../model/projects'
+import type { World } from '../../model/world'
 
 const base = '/public/index.php/launch/CDesign'
 
 /** The companion client's own services: launch ids, team administrators, scene packs, project tasks. */
-export function launch({ projects, showFlats, launches, tasks }: World) {
+export default function launch({ projects, showFlats, launches, tasks }: World) {
   const exists = (id: number) => found(id > lastProjectId ? showFlats.get(id) : projects.get(id), '项目')
   const issue = (projectId: number, userId: number) => {
     const { id } = launches.add({ projectId, userId })

@@ -1,10 +1,10 @@
 import * as v from 'valibot'
-import { found, refuse } from '../http/answers'
-import { del, get, post, put } from '../http/routes'
-import { filled, id, ids, maybe, none, number, text } from '../http/shapes'
-import type { GoodsFile } from '../model/market'
-import { timeText } from '../model/projects'
-import type { World } from '../model/world'
+import { found, refuse } from '../../http/answers'
+import { del, get, post, put } from '../../http/routes'
+import { filled, id, ids, maybe, none, number, text } from '../../http/shapes'
+import type { GoodsFile } from '../../model/market'
+import { timeText } from '../../model/projects'
+import type { World } from '../../model/world'
 
 const attached = 0
 
@@ -21,7 +21,7 @@ const record = v.object({
 const download = v.object({ ...record.entries, id: none(id), type: v.picklist([1, 2]) })
 
 /** Files that belong to goods, and what users have downloaded of them. */
-export function goodsFiles({ goodsFiles }: World) {
+export default function goodsFiles({ goodsFiles }: World) {
   const encoded = (file: GoodsFile) => ({
     ...file,
     fileName: encodeURI(file.fileName),

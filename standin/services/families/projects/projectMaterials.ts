@@ -1,9 +1,9 @@
 import * as v from 'valibot'
 import type { ProjectFile } from '#contract/records/project'
-import { found, refuse } from '../http/answers'
-import { post } from '../http/routes'
-import { filled, id, maybe, text } from '../http/shapes'
-import type { User } from '../model/people'
+import { found, refuse } from '../../http/answers'
+import { post } from '../../http/routes'
+import { filled, id, maybe, text } from '../../http/shapes'
+import type { User } from '../../model/people'
 import {
   isMember,
   lastProjectId,
@@ -11,16 +11,16 @@ import {
   timeText,
   type ProjectRecord,
   type ShowFlatRecord,
-} from '../model/projects'
-import type { World } from '../model/world'
-import type { Collection } from '../store/collection'
+} from '../../model/projects'
+import type { World } from '../../model/world'
+import type { Collection } from '../../store/collection'
 
 const material = v.object({ codProjectId: id, dmId: text, dmClass: text, dmUrl: text, dmName: text })
 type Taken = v.InferOutput<typeof material>
 const scheme = v.object({ classId: id, className: text, image: maybe(text), goodsName: filled })
 
 /** Materials and schemes of the libraries, taken into a project. */
-export function projectMaterials(world: World) {
+export default function projectMaterials(world: World) {
   const { projects, showFlats } = world
 
   function takeInto<R extends ProjectRecord | ShowFlatRecord>(kept: Collection<R>, me: User, taken: Taken) {

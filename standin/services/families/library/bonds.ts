@@ -1,14 +1,14 @@
 import * as v from 'valibot'
-import { found, refuse } from '../http/answers'
-import { del, get, post } from '../http/routes'
-import { id, nothing } from '../http/shapes'
-import { isBond, noteView, productView } from '../model/community'
-import type { Bond } from '../model/market'
-import type { User } from '../model/people'
-import type { World } from '../model/world'
+import { found, refuse } from '../../http/answers'
+import { del, get, post } from '../../http/routes'
+import { id, nothing } from '../../http/shapes'
+import { isBond, noteView, productView } from '../../model/community'
+import type { Bond } from '../../model/market'
+import type { User } from '../../model/people'
+import type { World } from '../../model/world'
 
 /** What users collect, like and follow. */
-export function bondsOfUsers(world: World) {
+export default function bondsOfUsers(world: World) {
   const { bonds, materials, notes, products, users } = world
   const existing = (me: User, kind: Bond['kind'], of: Bond['of'], target: number) =>
     bonds.find((bond) => bond.userId === me.id && isBond(bond, kind, of, target))

@@ -1,11 +1,18 @@
 import * as v from 'valibot'
-import { here } from '../http/addresses'
-import { Said } from '../http/answers'
-import { get, post, put } from '../http/routes'
-import { id, maybe, none, nothing, text } from '../http/shapes'
-import type { User } from '../model/people'
-import { listKey, ordered, projectView, showFlatView, type ProjectRecord, type ShowFlatRecord } from '../model/projects'
-import type { World } from '../model/world'
+import { here } from '../../http/addresses'
+import { Said } from '../../http/answers'
+import { get, post, put } from '../../http/routes'
+import { id, maybe, none, nothing, text } from '../../http/shapes'
+import type { User } from '../../model/people'
+import {
+  listKey,
+  ordered,
+  projectView,
+  showFlatView,
+  type ProjectRecord,
+  type ShowFlatRecord,
+} from '../../model/projects'
+import type { World } from '../../model/world'
 
 export const matches = ({ name, code }: { name: string; code: string }, words = '') =>
   !words || name.includes(words) || code.toLowerCase().includes(words.toLowerCase())
@@ -21,7 +28,7 @@ export const overview = v.object({
 type Overview = v.InferOutput<typeof overview>
 
 /** Lists of design projects, and the one that a user works on. */
-export function projectLists(world: World) {
+export default function projectLists(world: World) {
   const { projects, showFlats, users, orgs, selected } = world
 
   const isOwn = ({ ownerId }: ProjectRecord, { id }: User) => ownerId === id

@@ -1,12 +1,12 @@
-import { found } from '../http/answers'
-import { get, put } from '../http/routes'
-import { nothing } from '../http/shapes'
-import type { World } from '../model/world'
+import { found } from '../../http/answers'
+import { get, put } from '../../http/routes'
+import { nothing } from '../../http/shapes'
+import type { World } from '../../model/world'
 
 const read = 1
 
 /** What the platform tells a user. */
-export function notices({ notices }: World) {
+export default function notices({ notices }: World) {
   return [
     get('/api/front/message/page', (call) => {
       const { status } = call.query

@@ -1,11 +1,11 @@
 import * as v from 'valibot'
-import { found } from '../http/answers'
-import { get, post } from '../http/routes'
-import { maybe, text } from '../http/shapes'
-import type { User } from '../model/people'
-import { contactCategories, contactOf } from '../model/contacts'
-import { imUser, rongCloudUid } from '../model/views'
-import type { World } from '../model/world'
+import { found } from '../../http/answers'
+import { get, post } from '../../http/routes'
+import { maybe, text } from '../../http/shapes'
+import type { User } from '../../model/people'
+import { contactCategories, contactOf } from '../../model/contacts'
+import { imUser, rongCloudUid } from '../../model/views'
+import type { World } from '../../model/world'
 
 /** Further filters, by the type of the contact's organisation. */
 const companies = {
@@ -20,7 +20,7 @@ const companies = {
 }
 
 /** Messaging users and the address book. */
-export function contacts(world: World) {
+export default function contacts(world: World) {
   const { users, orgs } = world
   const listed = (test: (user: User) => boolean = () => true) =>
     users.where((user) => user.seekAddressBook && user.registered && test(user)).map((user) => contactOf(world, user))

@@ -2,20 +2,20 @@ import { randomInt } from 'node:crypto'
 import { HTTPException } from 'hono/http-exception'
 import * as v from 'valibot'
 import type { LoginUser } from '#contract/records/account'
-import { found, refuse, Said } from '../http/answers'
-import { by, get, open, post } from '../http/routes'
-import { filled, id, nothing, text } from '../http/shapes'
-import type { TokenKind } from '../http/tokens'
-import { matches, protect } from '../model/passwords'
-import type { Account } from '../model/people'
-import { roleOf, rongCloudUid } from '../model/views'
-import type { World } from '../model/world'
+import { found, refuse, Said } from '../../http/answers'
+import { by, get, open, post } from '../../http/routes'
+import { filled, id, nothing, text } from '../../http/shapes'
+import type { TokenKind } from '../../http/tokens'
+import { matches, protect } from '../../model/passwords'
+import type { Account } from '../../model/people'
+import { roleOf, rongCloudUid } from '../../model/views'
+import type { World } from '../../model/world'
 
 const phoneNumber = v.pipe(filled, v.regex(/^1[3-9]\d{9}$/))
 const codeLife = 5 * 60_000
 
 /** From the password to every token that the services ask for. */
-export function signIn(world: World) {
+export default function signIn(world: World) {
   const { accounts, users, tokens } = world
   const codes = new Map<string, { code: string; until: number }>()
   const byPhone = (phone: string) => accounts.find((account) => account.phone === phone)

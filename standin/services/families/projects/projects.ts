@@ -1,9 +1,9 @@
 import * as v from 'valibot'
-import { found, refuse, Said } from '../http/answers'
-import { del, get, post, put } from '../http/routes'
-import { id, ids, nothing, number } from '../http/shapes'
-import type { User } from '../model/people'
-import { formFields, projectForm, type ProjectForm } from '../model/projectForm'
+import { found, refuse, Said } from '../../http/answers'
+import { del, get, post, put } from '../../http/routes'
+import { id, ids, nothing, number } from '../../http/shapes'
+import type { User } from '../../model/people'
+import { formFields, projectForm, type ProjectForm } from '../../model/projectForm'
 import {
   isMember,
   listKey,
@@ -12,12 +12,12 @@ import {
   showFlatView,
   timeText,
   type ProjectRecord,
-} from '../model/projects'
-import { sharedAssistants } from '../model/roles'
-import type { World } from '../model/world'
+} from '../../model/projects'
+import { sharedAssistants } from '../../model/roles'
+import type { World } from '../../model/world'
 
 /** The life of a design project: made or drafted, changed, delivered, copied, closed, deleted. */
-export function projects(world: World) {
+export default function projects(world: World) {
   const { projects, users } = world
   const existing = (id: number) => found(projects.get(id), '项目')
   const view = (record: ProjectRecord) => projectView(world, record)

@@ -1,11 +1,11 @@
 import * as v from 'valibot'
 import type { SessionBill } from '#contract/records/cloud'
-import { found, Refusal } from '../http/answers'
-import { get, post } from '../http/routes'
-import { filled, maybe, none, number, text } from '../http/shapes'
-import { balanceOf, book } from '../model/balance'
-import { timeText } from '../model/projects'
-import type { World } from '../model/world'
+import { found, Refusal } from '../../http/answers'
+import { get, post } from '../../http/routes'
+import { filled, maybe, none, number, text } from '../../http/shapes'
+import { balanceOf, book } from '../../model/balance'
+import { timeText } from '../../model/projects'
+import type { World } from '../../model/world'
 
 const hourMoney = 1.2
 const timeMoney = 9.9
@@ -16,7 +16,7 @@ const day = 86_400_000
 const purchase = v.object({ diskSize: none(number), buyTime: number })
 
 /** Rented cloud computers: tariff, the user's disk, and the bill of each session. */
-export function cloudPc(world: World) {
+export default function cloudPc(world: World) {
   const { streams, disks } = world
   const spend = (userId: number, number: number, linkId: string) =>
     book(world, userId, { type: 'pay_order', transactionType: 3, number, linkId })

@@ -1,12 +1,12 @@
 import * as v from 'valibot'
-import { found, refuse } from '../http/answers'
-import { get, open, post } from '../http/routes'
-import { id } from '../http/shapes'
-import type { User } from '../model/people'
-import type { World } from '../model/world'
+import { found, refuse } from '../../http/answers'
+import { get, open, post } from '../../http/routes'
+import { id } from '../../http/shapes'
+import type { User } from '../../model/people'
+import type { World } from '../../model/world'
 
 /** What the home page shows beside its feed: banners, brands, services, and the user's channels. */
-export function home(world: World) {
+export default function home(world: World) {
   const { banners, brands, services, tags, bonds, users, orgs } = world
   const bondsOf = ({ id }: User, kind: string) => bonds.where((bond) => bond.userId === id && bond.kind === kind)
   const channel = (tagId: number) => ({ tagId, name: tags.get(tagId)?.name ?? '' })

@@ -1,10 +1,10 @@
-import { found } from '../http/answers'
-import { get, open } from '../http/routes'
-import { isBond, noteView, productView } from '../model/community'
-import type { World } from '../model/world'
+import { found } from '../../http/answers'
+import { get, open } from '../../http/routes'
+import { isBond, noteView, productView } from '../../model/community'
+import type { World } from '../../model/world'
 
 /** Notes as readers find them: alone, by author, and in the home page's feed. */
-export function noteReading(world: World) {
+export default function noteReading(world: World) {
   const { notes, products, bonds, users } = world
   const published = (keywords = '') => notes.where(({ status, title }) => status === '1' && title.includes(keywords))
 

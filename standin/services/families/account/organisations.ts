@@ -1,10 +1,10 @@
-import { found, Said } from '../http/answers'
-import { get } from '../http/routes'
-import type { District, User } from '../model/people'
-import type { World } from '../model/world'
+import { found, Said } from '../../http/answers'
+import { get } from '../../http/routes'
+import type { District, User } from '../../model/people'
+import type { World } from '../../model/world'
 
 /** Organisations, their brands and business circles. */
-export function organisations({ orgs, districts, brands }: World) {
+export default function organisations({ orgs, districts, brands }: World) {
   const orgOf = (user: User) => orgs.get(user.orgId ?? 0)
   const view = ({ id, name, picture, type }: District) => ({ id, name, avatar: picture, typeCode: type })
   return [

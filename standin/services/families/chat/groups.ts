@@ -1,18 +1,18 @@
 import { HTTPException } from 'hono/http-exception'
 import * as v from 'valibot'
 import type { GroupMember, GroupSpecMessages, ImGroup } from '#contract/records/chat'
-import type { Conversations } from '../chat/conversations'
-import { found, refuse } from '../http/answers'
-import { get, post } from '../http/routes'
-import { filled, id, ids, maybe, text } from '../http/shapes'
-import type { Group } from '../model/chat'
-import type { User } from '../model/people'
-import { sharedAssistants } from '../model/roles'
-import { imUser } from '../model/views'
-import type { World } from '../model/world'
+import type { Conversations } from '../../chat/conversations'
+import { found, refuse } from '../../http/answers'
+import { get, post } from '../../http/routes'
+import { filled, id, ids, maybe, text } from '../../http/shapes'
+import type { Group } from '../../model/chat'
+import type { User } from '../../model/people'
+import { sharedAssistants } from '../../model/roles'
+import { imUser } from '../../model/views'
+import type { World } from '../../model/world'
 
 /** Groups and their members. Every change is told to the group. */
-export function groups({ groups, users, projects, notes, services, products }: World, chats: Conversations) {
+export default function groups({ groups, users, projects, notes, services, products }: World, chats: Conversations) {
   const view = ({ id, name, portraitUri, projectId }: Group): ImGroup => ({
     id: String(id),
     name,

@@ -1,13 +1,13 @@
 import * as v from 'valibot'
-import { found } from '../http/answers'
-import { get, open, post } from '../http/routes'
-import { maybe, text } from '../http/shapes'
-import type { User } from '../model/people'
-import { profileOf } from '../model/views'
-import type { World } from '../model/world'
+import { found } from '../../http/answers'
+import { get, open, post } from '../../http/routes'
+import { maybe, text } from '../../http/shapes'
+import type { User } from '../../model/people'
+import { profileOf } from '../../model/views'
+import type { World } from '../../model/world'
 
 /** Finding other users of the platform. */
-export function directory(world: World) {
+export default function directory(world: World) {
   const { users, accounts } = world
   const view = (user: User) => ({ ...profileOf(world, user), realName: user.realName })
   return [

@@ -1,9 +1,9 @@
-import { found } from '../http/answers'
-import { get, open } from '../http/routes'
-import type { World } from '../model/world'
+import { found } from '../../http/answers'
+import { get, open } from '../../http/routes'
+import type { World } from '../../model/world'
 
 /** Articles: tutorials, release notes, agreements, help. */
-export function articleReading({ articles }: World) {
+export default function articleReading({ articles }: World) {
   const sorted = (rows: ReturnType<typeof articles.all>) => rows.sort((a, b) => b.sort - a.sort)
   return [
     ...open(get('/api/front/forCodReq/info', (call) => found(articles.get(call.id()), '文章'))),

@@ -1,11 +1,11 @@
 import * as v from 'valibot'
-import { here } from '../http/addresses'
-import { found, refuse } from '../http/answers'
-import { get, open, post } from '../http/routes'
-import { number, text } from '../http/shapes'
-import { balanceOf, book } from '../model/balance'
-import type { Payment } from '../model/money'
-import type { World } from '../model/world'
+import { here } from '../../http/addresses'
+import { found, refuse } from '../../http/answers'
+import { get, open, post } from '../../http/routes'
+import { nothing, number, text } from '../../http/shapes'
+import { balanceOf, book } from '../../model/balance'
+import type { Payment } from '../../model/money'
+import type { World } from '../../model/world'
 
 const offers = [1, 10, 50, 100, 200, 500].map((price, index) => ({ id: index + 1, price }))
 
@@ -13,7 +13,7 @@ const offers = [1, 10, 50, 100, 200, 500].map((price, index) => ({ id: index + 1
 const patience = 10_000
 
 /** Balance, recharges and bills. */
-export function wallet(world: World) {
+export default function wallet(world: World) {
   const { payments, bills, users } = world
 
   function pay(payment: Payment) {
@@ -56,7 +56,7 @@ export function wallet(world: World) {
       return call.page(rows.toReversed())
     }),
 
-    post('/api/front/pay/paymentPlayGame', v.unknown(), ({ me }) => {
+    post('/api/front/pay/paymentPlayGame', nothing, ({ me }) => {
       const { id, codeUrl } = order(me.id, 'play', 9.9)
       return { outTradeNo: String(id), jsConfig: { codeUrl } }
     }),

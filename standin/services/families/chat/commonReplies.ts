@@ -1,12 +1,12 @@
 import * as v from 'valibot'
-import { found } from '../http/answers'
-import { get, post } from '../http/routes'
-import { filled, id } from '../http/shapes'
-import type { User } from '../model/people'
-import type { World } from '../model/world'
+import { found } from '../../http/answers'
+import { get, post } from '../../http/routes'
+import { filled, id } from '../../http/shapes'
+import type { User } from '../../model/people'
+import type { World } from '../../model/world'
 
 /** The phrases that a user keeps for quick answers. */
-export function commonReplies({ replies }: World) {
+export default function commonReplies({ replies }: World) {
   const own = (user: User, id: number) =>
     found(
       replies.find((reply) => reply.id === id && reply.lxuUid === user.id),
