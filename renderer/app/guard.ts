@@ -33,9 +33,9 @@ async function admit(to: RouteLocationNormalized, from: RouteLocationNormalized)
 }
 
 /** The top menu follows the address. */
-function light({ path, query, params, meta }: RouteLocationNormalized) {
+function light({ path, query, meta }: RouteLocationNormalized) {
   const { addTab, setActiveTab } = useTabs()
-  if (meta.addTab && meta.title) addTab({ name: meta.title, path, query, params })
+  if (meta.addTab && meta.title) addTab({ name: meta.title, path, query })
   else setActiveTab(meta.permission ? 'work' : (meta.title ?? ''))
 }
 

@@ -2,10 +2,10 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { Declaration, Operation } from '@/core/operation'
-import type { Token } from '@/core/request'
+import { provideSignIn, type Token } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
-import { connectTokens } from './tokens'
+import { authorize } from './tokens'
 
 vi.mock('@/core/prompts')
 
@@ -36,7 +36,7 @@ let services: Awaited<ReturnType<typeof recordingServices>>
 beforeAll(async () => {
   services = await recordingServices(() => ({ body: { code: 200 } }))
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
-  connectTokens({ keepUser: () => {}, expired: () => {} })
+  provideSignIn({ authorize, expired: () => {} })
 
   storage.setText('cookie', 'im')
   storage.setText('lxuUid', 12)

@@ -42,3 +42,5 @@ export async function mustSignIn(reason: string) {
   await asking
   await signOut()
 }
+
+export const signInExpired = () => mustSignIn('登录过期，请重新登录')

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import type { LocationQueryRaw, RouteParamsGeneric } from 'vue-router'
+import type { LocationQueryRaw } from 'vue-router'
 
 /** A page that a host screen shows in its place, and what that page is opened with. */
 export interface InnerPage {
@@ -10,8 +10,7 @@ export interface InnerPage {
 
 /** An open page of the top menu: a route of its own, or an inner page of a library screen. */
 export type Tab = { name: string; path: string } & (
-  | { type?: undefined; query: LocationQueryRaw; params?: RouteParamsGeneric }
-  | { type: 'library'; parentPath: string; query: InnerPage; meta?: object }
+  { type?: undefined; query: LocationQueryRaw } | { type: 'library'; parentPath: string; query: InnerPage }
 )
 
 type OpenTab = Tab & { lastIndex?: number }

@@ -1,16 +1,21 @@
 // @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { toast } from '@/core/prompts'
+import { provideSignIn } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
 import { hotWords } from '@/services/buyerMallApi'
 import { cityListTree } from '@/services/dictApi'
 import { payment } from '@/services/rechargeApi'
 import { findTagsByCate } from '@/services/storeGoodsApi'
-import { connectTokens } from './tokens'
+import { useAccount } from './account'
+import { signInExpired } from './signOut'
+import { authorize } from './tokens'
 
 vi.mock('@/core/prompts')
+vi.mock('./signOut')
 
 const hour = 3600
 const lasting = (seconds: number, name = 'old') =>
@@ -23,17 +28,17 @@ const refused = { body: { code: 500 } }
 let services: Awaited<ReturnType<typeof recordingServices>>
 /** What a path is answered with, when it isn't simply code 200. */
 let answers: Record<string, { status?: number; body: unknown }>
-const session = { keepUser: vi.fn(), expired: vi.fn() }
 
 beforeAll(async () => {
   services = await recordingServices(({ path }) => answers[path] ?? { body: { code: 200 } })
   const request = async (_: string, text: unknown) => String(text).replace('protected:', '')
   window.desktop = { endpoints: services.endpoints, request } as DesktopBridge
-  connectTokens(session)
+  provideSignIn({ authorize, expired: signInExpired })
 })
 afterAll(() => services.close())
 beforeEach(() => {
   localStorage.clear()
+  setActivePinia(createPinia())
   services.calls.length = 0
   answers = {}
   vi.clearAllMocks()
@@ -125,7 +130,7 @@ test('the back-office token is renewed half a day ahead, by a new sign-in with t
   await cityListTree()
   expect(JSON.parse(services.calls[1]!.body)).toEqual({ account: 'lan', pwd: 'secret' })
   expect(last().headers['authori-zation']).toMatch(/^new/)
-  expect(session.keepUser).toHaveBeenCalledWith(expect.objectContaining({ desc: 'DESIGNER' }))
+  expect(useAccount().user?.desc).toBe('DESIGNER')
 })
 
 test("another account's saved form changes nothing; once the token has expired, the user signs in again", async () => {
@@ -136,10 +141,10 @@ test("another account's saved form changes nothing; once the token has expired, 
   storage.setText('article_Token', lasting(hour))
   await cityListTree()
   expect(last().headers['authori-zation']).toMatch(/^old/)
-  expect(session.keepUser).not.toHaveBeenCalled()
-  expect(session.expired).not.toHaveBeenCalled()
+  expect(useAccount().user).toBeUndefined()
+  expect(signInExpired).not.toHaveBeenCalled()
 
   storage.setText('article_Token', lasting(-1))
   await cityListTree()
-  expect(session.expired).toHaveBeenCalled()
+  expect(signInExpired).toHaveBeenCalled()
 })

@@ -1,12 +1,14 @@
 import type { AxiosHeaders } from 'axios'
-import type { LoginUser, TokenPair } from '#contract/records/account'
+import type { TokenPair } from '#contract/records/account'
 import { toast } from '@/core/prompts'
-import { provideSignIn, type ApiResponse, type Token } from '@/core/request'
+import type { ApiResponse, Token } from '@/core/request'
 import { storage, type StoredText } from '@/core/storage'
 import { loginForIm, storeLogin } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
 import { managerLogin } from '@/services/goodsAuditApi'
+import { useAccount } from './account'
 import { savedForm } from './savedSignIns'
+import { signInExpired } from './signOut'
 
 /** A token that expires, and how the next one is had. */
 interface Renewable {
@@ -38,23 +40,7 @@ const renewable: Record<Exclude<Token, 'login'>, Renewable> = {
   },
 }
 
-interface Session {
-  /** The account's record has come anew. */
-  keepUser: (user: LoginUser) => void
-  /** The user has to sign in again. */
-  expired: () => void
-}
-
-let session: Session
 let renewal: Promise<unknown> | undefined
-
-/** Has the request layer renew tokens, and do what an expired sign-in asks for. */
-export function connectTokens(given: Session) {
-  session = given
-  const signIn = { authorize, expired: session.expired }
-  provideSignIn(signIn)
-  return signIn
-}
 
 /** One renewal at a time, of whatever token: who finds one under way goes on afterwards with what is stored by then. */
 function renewOnce(renew: () => Promise<unknown>) {
@@ -64,7 +50,8 @@ function renewOnce(renew: () => Promise<unknown>) {
   return renewal
 }
 
-async function authorize(token: Token, headers: AxiosHeaders) {
+/** Puts a token on a call, after renewing it when it is due. */
+export async function authorize(token: Token, headers: AxiosHeaders) {
   if (token !== 'login') await freshen(renewable[token])
   carry[token](headers)
 }
@@ -129,6 +116,6 @@ async function renewAdmin() {
   const role = user?.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
   if (role) {
     storage.setText('article_Token', role.adminToken)
-    session.keepUser({ ...user!, desc: role.role })
-  } else if (old && secondsLeft(old) < 0) session.expired()
+    useAccount().user = { ...user!, desc: role.role }
+  } else if (old && secondsLeft(old) < 0) void signInExpired()
 }

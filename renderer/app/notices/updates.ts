@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { bus } from '@/core/bus'
 import { ask, hear } from '@/core/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
 
@@ -7,13 +8,13 @@ export interface UpdateProgress {
   status?: 'success' | 'warning' | 'exception'
 }
 
-/** Hears how an update fares, and drives it on. `available` is called when there is one. */
-export function followUpdates(available: () => void): UpdateProgress {
+/** Hears how an update fares, and drives it on. */
+export function followUpdates(): UpdateProgress {
   const progress = reactive<UpdateProgress>({ percentage: 0 })
 
   hear('update-msg', ({ state, msg }) => {
     if (state === -1) console.error(msg)
-    if (state === 1) available()
+    if (state === 1) bus.emit('updateNotice', false)
     if (state === 3) progress.percentage = Number((msg as { percent: number }).percent.toFixed(1))
     if (state === 4) {
       progress.status = 'success'
