@@ -13,8 +13,8 @@ export const queryClient = new QueryClient({
 })
 
 /** At sign-out: ends what is still being asked and forgets every answer. */
-export async function forgetAnswers() {
+export function forgetAnswers() {
   // Whoever still waits gets an error. Otherwise they would be given the last answer, the former user's.
-  await queryClient.cancelQueries({}, { silent: true })
+  void queryClient.cancelQueries({}, { silent: true })
   queryClient.clear()
 }

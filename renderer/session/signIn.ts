@@ -30,8 +30,11 @@ export async function completeSignIn(user: LoginUser, lxuUid: number | string, c
   }
   if (choice === 'switch') setTimeout(() => bus.emit('roleSwitched'), 500)
   bus.once('goMenus', openDefaultWork)
-  await Promise.all([messaging.disconnect(), leaveWork()])
-  await openWith('/', () => bus.emit('selectRole'))
+  await messaging.disconnect()
+  await openWith('/', () => {
+    leaveWork()
+    bus.emit('selectRole')
+  })
   return true
 }
 

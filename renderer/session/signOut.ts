@@ -5,7 +5,7 @@ import { endRunningCalls } from '@/core/request'
 import { clearLoginStorage, storage } from '@/core/storage'
 import { useAccount } from './account'
 import { useHandover } from './handover'
-import { router } from './router'
+import { openWith } from './router'
 import { useTabs } from './tabs'
 import { useWorkMenu } from './workMenu'
 
@@ -13,26 +13,24 @@ export const isSignedIn = () =>
   Boolean(storage.text('cookie') && storage.text('rongCloudToken') && storage.text('AuthoriZation'))
 
 /** What a role leaves behind in this window: tabs, menu, and what the services told it. */
-export async function leaveWork() {
+export function leaveWork() {
   useTabs().resetTabs()
   useWorkMenu().clearMenuRoutes()
   useHandover().$reset()
-  await forgetAnswers()
+  forgetAnswers()
 }
 
 /** Forgets who is signed in, and all that was theirs. */
-export async function forgetSignIn() {
+export function forgetSignIn() {
   endRunningCalls()
   clearLoginStorage()
   Object.assign(useAccount(), { user: undefined, role: undefined, userInfo: undefined })
   tell('close-all-child-window')
-  await leaveWork()
+  leaveWork()
 }
 
-export async function signOut() {
-  await forgetSignIn()
-  await router.push('/login')
-}
+/** The screens go at the same moment: left standing, they would ask on without a sign-in. */
+export const signOut = () => openWith('/login', forgetSignIn)
 
 let asking: Promise<void> | undefined
 
