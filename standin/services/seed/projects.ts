@@ -74,6 +74,9 @@ export function seedProjects(world: World) {
   const [first, ...others] = designers
   if (!first) return
   const clients = users.where(({ role }) => role === 'USERS')
+  const advisors = users
+    .where(({ role }) => role === 'SHIZHUANG_GUWEN' || role === 'CLIENT_MANAGER')
+    .map(({ id }) => id)
   const homes = estates.all()
 
   const place = (index: number) => {
@@ -131,7 +134,7 @@ export function seedProjects(world: World) {
     const client = clients[index % clients.length]
     if (mine && index % 5 === 0 && client) {
       const coDProjectHome = { id: project.id, lxuUid: client.id, readFlagPc: index % 2 === 0 }
-      projects.change(project, { coDProjectHome })
+      projects.change(project, { coDProjectHome, assistIds: [...project.assistIds, ...advisors] })
     }
     if (mine && index < 60) {
       for (const [State, Name] of ['确认平面布局', '挑选客厅沙发', '提交水电图'].entries()) {
