@@ -1,3 +1,5 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { signIn } from './support/signIn'
@@ -95,6 +97,20 @@ test('its details are changed, and its remarks written', async () => {
   await page.unroute('**/updateProjectSelf')
   await press('保存')
   await expect.poll(() => page.getByRole('tabpanel').innerText(), patience).toContain('朝南的窗')
+})
+
+test('it opens in the companion client with a launch id, once the client is installed', async () => {
+  await press('打开项目')
+  await page.getByText('首次使用，请点击页面右上角，下载并安装绘境软件').waitFor()
+  await agree()
+
+  const client = join(workbench.folder, 'client')
+  const userData = await workbench.application.evaluate(({ app }) => app.getPath('userData'))
+  await mkdir(client)
+  await writeFile(join(client, 'vstart.exe'), '#!/bin/sh\nprintf "%s|" "$@" > started\n', { mode: 0o755 })
+  await writeFile(join(userData, 'companion.json'), JSON.stringify({ '1.1': client }))
+  await press('打开项目')
+  await expect.poll(() => readFile(join(client, 'started'), 'utf8').catch(() => ''), patience).toMatch(/^open-\d+\|$/)
 })
 
 test('it is copied as a draft, the draft published, closed and deleted', async () => {
