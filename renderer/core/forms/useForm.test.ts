@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { createApp } from 'vue'
+import { createApp, reactive } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { ask, toast } from '@/core/prompts'
 import { useForm } from './useForm'
@@ -58,4 +58,11 @@ test('leaving asks only when something would be lost', async () => {
   vi.mocked(ask).mockResolvedValueOnce(false)
   await address.leave(close)
   expect(close).toHaveBeenCalledOnce()
+})
+
+test('what is typed stays in the form, wherever its values came from', () => {
+  const held = reactive({ name: '林晓薇', phone: '', tags: [{ label: '客户' }] })
+  const address = form({ fields: held }) as unknown as { fields: typeof held }
+  address.fields.tags[0]!.label = '供应商'
+  expect(held.tags).toEqual([{ label: '客户' }])
 })

@@ -16,7 +16,7 @@ export interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'do
 
 /** A form: what it holds, its checks, the running save, and whether anything is not saved yet. `FormFrame` draws it. */
 export function useForm<Fields extends object, Reply>(options: FormOptions<Fields, Reply>) {
-  const fields = reactive(structuredClone(options.fields)) as Fields
+  const fields = reactive(copyOf(options.fields)) as Fields
   const stored = ref('')
   const state = ref<'loading' | 'failed' | 'ready' | 'saving'>('ready')
   const uploads = useUploadsBelow()
@@ -24,10 +24,11 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const changed = computed(() => JSON.stringify(fields) !== stored.value)
 
   /** Puts stored values into the form; without any, those it began with. */
-  function fill(values: Partial<Fields> = structuredClone(options.fields)) {
-    Object.assign(fields, values)
-    stored.value = JSON.stringify(fields)
+  function fill(values: Partial<Fields> = options.fields) {
+    Object.assign(fields, copyOf(values))
+    takeAsStored()
   }
+  const takeAsStored = () => void (stored.value = JSON.stringify(fields))
 
   async function load() {
     if (!options.load) return
@@ -51,7 +52,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     state.value = 'saving'
     const answer = await act(() => save(toRaw(fields)), texts)
     state.value = 'ready'
-    if (answer) fill(fields)
+    if (answer) takeAsStored()
     return answer
   }
 
@@ -64,4 +65,11 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   fill()
   void load()
   return proxyRefs({ fields, rules: options.rules, kit, state, changed, fill, load, submit, leave })
+}
+
+/** What is typed must not reach the record that the values came from, which a store or another screen may hold. */
+function copyOf<T>(value: T): T {
+  if (Array.isArray(value)) return value.map(copyOf) as T
+  const isRecord = value && Object.getPrototypeOf(value) === Object.prototype
+  return isRecord ? (Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copyOf(part)])) as T) : value
 }

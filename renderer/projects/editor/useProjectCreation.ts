@@ -12,15 +12,16 @@ import type { CopiedShowFlat } from './projectForm'
  */
 export function useProjectCreation(made: (as: 'create' | 'draft') => void, allowed = async () => true) {
   const { currentRoute } = router
+  const handover = useHandover()
+  const companion = useCompanion()
   const isHandedOver = () => currentRoute.value.query.download === '1'
 
   async function create() {
     if (!(await allowed())) return
-    const showFlat = isHandedOver() ? (useHandover().itemInfo as CopiedShowFlat) : undefined
-    if (showFlat) await router.replace({ query: {} })
+    const showFlat = isHandedOver() ? (handover.itemInfo as CopiedShowFlat | undefined) : undefined
+    if (isHandedOver()) await router.replace({ query: {} })
     const answer = await openDialog(CreateProject, { showFlat })
     // The flat's version of the companion client was for this project only.
-    const companion = useCompanion()
     if (showFlat) companion.setVnVersion(companion.vnNewVersion)
     if (answer === 'create' || answer === 'draft') made(answer)
   }
