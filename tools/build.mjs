@@ -54,7 +54,11 @@ const parts = {
   main: () => viteBuild(nodeProgram('main/start.ts', 'main.cjs', { bundled: true, outDir: 'dist' })),
   preload: () => viteBuild(preload),
   pages: () => viteBuild({ configFile: `${root}vite.config.ts`, logLevel: 'warn' }),
-  static: () => cp(`${root}static`, `${root}dist/static`, { recursive: true }),
+  static: () =>
+    Promise.all([
+      cp(`${root}static`, `${root}dist/static`, { recursive: true }),
+      cp(`${root}node_modules/nircmd/nircmd.exe`, `${root}resources/nircmd.exe`),
+    ]),
   desktop: () => Promise.all([viteBuild(nodeProgram('standin/desktop/run.ts', 'desktop.cjs')), viteBuild(pageSide)]),
   services: () => viteBuild(nodeProgram('standin/services/run.ts', 'services.mjs')),
 }
