@@ -55,7 +55,9 @@ async function workOn(projectId: number) {
   const project = useCurrentProject()
   const type = isShowFlat(projectId) ? 3 : 1
   const remembered = project.setCurrentProject({ projectId, type })
-  const detail = await payload(isShowFlat(projectId) ? modeRoomProjectDetail(projectId) : projectDetail(projectId))
+  const detail = await (isShowFlat(projectId)
+    ? payload(modeRoomProjectDetail(projectId))
+    : payload(projectDetail(projectId)))
   project.dpro_info = { ...detail, type }
   await remembered
 }
