@@ -108,3 +108,13 @@ export interface GoodsFile extends Stored {
   downloadTime?: number
   downloadLocalFilePath?: string | null
 }
+
+/** A product in the cart of a project. `quoteType` tells how it came there: 5 and 6 from the wholesale mall. */
+export interface CartEntry extends Stored {
+  projectId: number
+  productId: number
+  skuId: number
+  quoteType: number
+  quantity: number
+  deleteFlag: boolean
+}

@@ -8,7 +8,7 @@ import type { ArticleRecord, NoticeRecord, ProjectTask } from './articles'
 import type { Group, Message, Thread } from './chat'
 import type { Estate } from './estates'
 import type { Brand, DictEntry } from './lookups'
-import type { Banner, Bond, Category, GoodsFile, Material, Note, Product, ServiceOffer, Tag } from './market'
+import type { Banner, Bond, CartEntry, Category, GoodsFile, Material, Note, Product, ServiceOffer, Tag } from './market'
 import type { Bill, Disk, Payment, Stream, Wallet } from './money'
 import type { Account, District, Org, User } from './people'
 import { lastProjectId, type ProjectRecord, type Review, type Selection, type ShowFlatRecord } from './projects'
@@ -57,6 +57,7 @@ export function openWorld(folder: string) {
     materials: store.collection<Material>('materials', 30001),
     goodsFiles: store.collection<GoodsFile>('goodsFiles'),
     products: store.collection<Product>('products', 50001),
+    cart: store.collection<CartEntry>('cart'),
     notes: store.collection<Note>('notes'),
     tags: store.collection<Tag>('tags'),
     services: store.collection<ServiceOffer>('services'),

@@ -155,3 +155,12 @@ export function seedCommunity(world: World) {
       bonds.add({ userId: user.id, kind: 'follow', of: 'user', target: author.id })
   }
 }
+
+/** A few products for the project that the first user works on. */
+export function seedCart({ cart, products, selected }: World) {
+  const projectId = selected.get(4001)?.projectId
+  if (!projectId) return
+  for (const { id, buyType } of products.all().slice(0, 24)) {
+    cart.add({ projectId, productId: id, skuId: id, quoteType: buyType === 2 ? 5 : 6, quantity: 1, deleteFlag: false })
+  }
+}

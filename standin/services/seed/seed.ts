@@ -2,7 +2,7 @@ import type { World } from '../model/world'
 import { seedChat } from './chat'
 import { seedFiles } from './files'
 import { seedLookups } from './lookups'
-import { seedCommunity, seedGoodsFiles, seedMaterials } from './market'
+import { seedCart, seedCommunity, seedGoodsFiles, seedMaterials } from './market'
 import { seedMoney } from './money'
 import { seedPeople } from './people'
 import { seedEstates, seedProjects } from './projects'
@@ -20,6 +20,7 @@ const parts: Record<string, (world: World) => void> = {
   materials: seedMaterials,
   goodsFiles: seedGoodsFiles,
   community: seedCommunity,
+  cart: seedCart,
   chat: seedChat,
   money: seedMoney,
 }
