@@ -42,17 +42,17 @@ class App extends EventEmitter {
   #badgeCount = 0
   #quitting = false
   #ended = false
-  #end: (code: number) => void = () => {}
+  #tidyUp: (() => Promise<void>) | undefined
 
   /**
    * Called by the program that runs the main process. Without it, in plain Node as in unit tests, the application counts
-   * as ready and ends nothing.
+   * as ready and its end ends nothing.
    */
-  run(folder: string, ready: Promise<void>, end: (code: number) => void) {
+  run(folder: string, ready: Promise<void>, tidyUp: () => Promise<void>) {
     this.#folder = resolve(folder)
     this.#manifest = JSON.parse(readFileSync(join(this.#folder, 'package.json'), 'utf8')) as Manifest
     this.#isReady = false
-    this.#end = end
+    this.#tidyUp = tidyUp
     // Apart from the event: a test driver replaces `emit` and holds the event back until it has connected.
     this.#ready = ready.then(() => {
       this.#isReady = true
@@ -187,8 +187,12 @@ class App extends EventEmitter {
     this.#ended = true
     for (const window of openWindows) window.destroy()
     this.emit('quit', {}, code)
-    this.#instance.release()
-    this.#end(code)
+    this.#instance.stopListening()
+    void this.#tidyUp?.().finally(() => {
+      // Only now is the folder of user data free for the next start.
+      this.#instance.release()
+      process.exit(code)
+    })
   }
 }
 

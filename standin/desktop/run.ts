@@ -37,7 +37,7 @@ Object.assign(process, { type: 'browser', defaultApp: true, resourcesPath: join(
 if (args.some((arg) => arg.startsWith('--inspect'))) inspector.open(0, '127.0.0.1')
 
 let letReady = () => {}
-app.run(folder, new Promise((resolve) => (letReady = resolve)), (code) => void end(code))
+app.run(folder, new Promise((resolve) => (letReady = resolve)), async () => display.host?.end())
 
 // What a test driver loads first expects the whole command line, the main process only its own part.
 args.forEach((file, index) => args[index - 1] === '-r' && require(resolve(file)))
@@ -69,12 +69,15 @@ async function startChromium(profile: string) {
   if (!program)
     throw new Error('No Chromium, Chrome or Edge was found: install one, or name its program in BROWSER_PATH.')
   const chromium = new Chromium(program, profile, [
+    // As the desktop runtime has it: pages may open windows and play sounds by themselves.
+    '--disable-popup-blocking',
+    '--autoplay-policy=no-user-gesture-required',
     ...app.commandLine.forBrowser(),
     ...(isDriven ? ['--remote-debugging-port=0', '--headless=new', '--screen-info={1920x1080}'] : []),
     ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
   ])
   if (isDriven) process.stderr.write(`\nDevTools listening on ${await chromium.debuggingAddress()}\n`)
-  return new ChromiumHost(chromium, !isDriven)
+  return new ChromiumHost(chromium, !isDriven).prepare()
 }
 
 /** Without a screen somebody may still sit before another one. */
@@ -87,9 +90,4 @@ function openToBrowsers() {
 function fail(error: unknown) {
   console.error(error instanceof Error ? error.message : error)
   app.exit(1)
-}
-
-async function end(code: number) {
-  await display.host?.end()
-  process.exit(code)
 }

@@ -59,9 +59,14 @@ export class SingleInstance {
     this.#tell()
   }
 
+  /** A start that comes now waits until the lock is free, and goes on by itself. */
+  stopListening() {
+    this.#watcher?.close()
+  }
+
   release() {
     if (!this.held) return
-    this.#watcher?.close()
+    this.stopListening()
     rmSync(this.#lock, { force: true })
     this.#lock = ''
   }

@@ -55,7 +55,7 @@ null as unknown as BrowserWindow satisfies Same<BrowserWindow, Electron.BrowserW
 null as unknown as WebContents satisfies Same<
   WebContents,
   Electron.WebContents,
-  'pane' | 'targetId' | 'act' | 'draw' | 'end' | 'tellKeys'
+  'pane' | 'targetId' | 'act' | 'conversation' | 'end'
 >
 mine.screen satisfies Same<typeof mine.screen, Electron.Screen, 'measured' | 'placeFor'>
 mine.session.defaultSession satisfies Same<typeof mine.session.defaultSession, Electron.Session, 'begin' | 'download'>

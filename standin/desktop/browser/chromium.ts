@@ -85,12 +85,16 @@ export class Chromium {
     const events = new EventEmitter()
     this.#sessions.set(sessionId, events)
     return Object.assign(events, {
-      send: (method: string, params: unknown = {}) =>
-        new Promise((resolve, reject) => {
+      send: (method: string, params: unknown = {}) => {
+        const answer = new Promise((resolve, reject) => {
           const id = ++this.#number
           this.#calls.set(id, { resolve, reject })
           this.#pipe.write(`${JSON.stringify({ id, method, params, sessionId: sessionId || undefined })}\0`)
-        }),
+        })
+        // Who doesn't wait doesn't mind: the page may have gone meanwhile.
+        answer.catch(() => {})
+        return answer
+      },
     }) as unknown as Session
   }
 

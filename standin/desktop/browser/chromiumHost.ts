@@ -25,9 +25,20 @@ export class ChromiumHost implements Host {
     const { browser } = chromium
     browser.on('Target.targetDestroyed', ({ targetId }) => this.#forget(targetId))
     browser.on('Target.targetCreated', ({ targetInfo }) => this.#openedByPage(targetInfo))
-    void browser.send('Target.setDiscoverTargets', { discover: true })
-    void followOwnDownloads(browser, join(chromium.profile, 'downloads'))
     void chromium.ended.then(() => [...this.#panes.keys()].forEach((id) => this.#forget(id)))
+  }
+
+  async prepare() {
+    const { browser, profile } = this.chromium
+    await Promise.all([
+      browser.send('Target.setDiscoverTargets', { discover: true }),
+      // Nobody is asked for these on the desktop either.
+      browser.send('Browser.grantPermissions', {
+        permissions: ['audioCapture', 'videoCapture', 'clipboardReadWrite', 'clipboardSanitizedWrite', 'notifications'],
+      }),
+      followOwnDownloads(browser, join(profile, 'downloads')),
+    ])
+    return this
   }
 
   async open(address: string, frame: Frame, viewer: Viewer) {

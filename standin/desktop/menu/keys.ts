@@ -41,4 +41,4 @@ class Keys extends EventEmitter {
   }
 }
 
-export const keys = new Keys()
+export const keys = new Keys().setMaxListeners(0)

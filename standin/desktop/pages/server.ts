@@ -3,11 +3,10 @@ import { readFileSync, writeFileSync } from 'node:fs'
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
-import { Readable } from 'node:stream'
 import { buffer } from 'node:stream/consumers'
-import { pipeline } from 'node:stream/promises'
 import { type WebSocket, WebSocketServer } from 'ws'
-import { answer, isOwnScheme } from './protocol'
+import { forward, isDocument } from './forward'
+import { isOwnScheme } from './protocol'
 
 /** What stands behind the key in the addresses of one window's pages. */
 export interface Door {
@@ -19,12 +18,6 @@ export interface Door {
   ask(load: string, question: Uint8Array): Promise<Uint8Array>
   /** A page of the window could not be had. */
   fail(url: string, reason: string): void
-}
-
-/** What an application page gets that its other files don't. */
-interface PageExtras {
-  script: string
-  cookie: string
 }
 
 const newKey = () => randomBytes(16).toString('hex')
@@ -156,44 +149,12 @@ class PageServer {
   }
 }
 
-const isDocument = ({ headers }: IncomingMessage) => headers['sec-fetch-dest'] === 'document'
-
-/** Sends what the main process answers. */
-async function forward(url: string, request: IncomingMessage, response: ServerResponse, page?: PageExtras) {
-  const hasBody = request.method !== 'GET' && request.method !== 'HEAD'
-  const answered = await answer(
-    new Request(url, {
-      method: request.method,
-      headers: request.headers as Record<string, string>,
-      body: hasBody ? (Readable.toWeb(request) as ReadableStream) : undefined,
-      duplex: 'half',
-    } as RequestInit),
-  )
-  const headers: Record<string, string> = { 'cache-control': 'no-cache', ...Object.fromEntries(answered.headers) }
-  if (page && isDocument(request) && headers['content-type']?.startsWith('text/html')) {
-    delete headers['content-length']
-    response.writeHead(answered.status, { ...headers, 'set-cookie': page.cookie })
-    response.end(withScript(await answered.text(), page.script))
-    return
-  }
-  response.writeHead(answered.status, headers)
-  if (answered.body) await pipeline(Readable.fromWeb(answered.body as never), response)
-  else response.end()
-}
-
 function portIn(file: string) {
   try {
     return Number(readFileSync(file, 'utf8'))
   } catch {
     return 0
   }
-}
-
-/** First in the head, before the page's own scripts. */
-function withScript(html: string, address: string) {
-  const head = /<head\b[^>]*>/i.exec(html) ?? /^\s*<!doctype[^>]*>/i.exec(html)
-  const place = head ? head.index + head[0].length : 0
-  return `${html.slice(0, place)}<script src="${address}"></script>${html.slice(place)}`
 }
 
 export const pageServer = new PageServer()

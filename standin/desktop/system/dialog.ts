@@ -31,7 +31,7 @@ export const dialog = guard('dialog', {
       checked: options.checkboxChecked ?? false,
     }
     const closed = { response: options.cancelId ?? 0, checkboxChecked: box.checked }
-    return (await askedWindow(asked)?.webContents.draw('box', box).result) ?? closed
+    return (await askedWindow(asked)?.webContents.conversation.draw('box', box).result) ?? closed
   },
 
   showErrorBox(title: string, content: string) {
@@ -81,7 +81,7 @@ async function chooseFiles(
   let folder = (await isFolder(start)) ? start : dirname(start)
   for (;;) {
     const entries = await entriesOf(folder, options.folders, filters)
-    const answer = await window.webContents.draw('files', { ...options, folder, entries }).result
+    const answer = await window.webContents.conversation.draw('files', { ...options, folder, entries }).result
     if (!answer) return []
     if ('names' in answer) return answer.names.length ? answer.names.map((name) => join(folder, name)) : [folder]
     const next = resolve(answer.folder)

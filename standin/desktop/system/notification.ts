@@ -20,7 +20,7 @@ export class Notification extends EventEmitter {
   show() {
     const window = BrowserWindow.getFocusedWindow() ?? BrowserWindow.getAllWindows().at(-1)
     this.emit('show', {})
-    void window?.webContents
+    void window?.webContents.conversation
       .draw('notice', { title: this.title, body: this.body })
       .result.then((clicked) => this.emit(clicked ? 'click' : 'close', {}))
   }

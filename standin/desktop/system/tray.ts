@@ -45,7 +45,7 @@ export class Tray extends EventEmitter {
     while (!window.isVisible() && !this.isDestroyed()) {
       const items = this.#menu?.items ?? []
       const options = { icon: this.#icon, tip: this.#tip, items: items.map(({ label }) => label) }
-      const drawing = window.webContents.draw('tray', options)
+      const drawing = window.webContents.conversation.draw('tray', options)
       window.once('show', drawing.erase)
       const used = await drawing.result
       if (!used) return

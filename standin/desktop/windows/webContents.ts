@@ -1,15 +1,13 @@
 import { EventEmitter } from 'node:events'
-import { readFileSync } from 'node:fs'
-import { join, resolve } from 'node:path'
+import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { PreventableEvent } from '../app'
 import { display, type Frame, type Pane, type Viewer } from '../browser/host'
 import { session } from '../downloads/session'
-import type { Drawing, Drawings } from '../drawings'
 import { deliver } from '../ipcMain'
-import { keys } from '../menu/keys'
 import { guard } from '../missing'
-import { type Heard, PageLink } from '../pages/pageLink'
+import { Conversation } from '../pages/conversation'
+import type { Heard, PageLink } from '../pages/pageLink'
 import { pageServer } from '../pages/server'
 import type { PageEvent } from '../wire'
 
@@ -34,10 +32,10 @@ type LoadOptions = { query?: Record<string, string>; search?: string; hash?: str
 
 const all = new Map<number, WebContents>()
 let lastId = 0
-let lastDrawing = 0
 
 export class WebContents extends EventEmitter {
   readonly id = ++lastId
+  readonly session = session.defaultSession
   /** On the screen, from the first loading on. */
   pane: Promise<Pane> | undefined
   targetId = ''
@@ -46,27 +44,16 @@ export class WebContents extends EventEmitter {
   #isLoading = false
   #destroyed = false
   #openHandler: OpenHandler = () => ({ action: 'allow' })
-  #link: PageLink | undefined
-  readonly #links = new Map<string, PageLink>()
   #settle = (_failure?: Error) => {}
-  readonly #key: string
   readonly #owner: Owner
-  readonly #preload: string | undefined
+  readonly conversation: Conversation
 
   constructor(owner: Owner, preload?: string) {
     super()
     this.#owner = owner
-    this.#preload = preload
-    this.#key = pageServer.admit({
-      script: () => pageScript(this.#preload),
-      connect: (load, socket) => {
-        this.#linkOf(load).connect(socket)
-        socket.once('close', () => {
-          this.#links.delete(load)
-          void this.pane?.then((pane) => pane.left())
-        })
-      },
-      ask: (load, question) => this.#linkOf(load).ask(question),
+    this.conversation = new Conversation(preload, {
+      hear: (message, link) => this.#hear(message, link),
+      left: () => void this.pane?.then((pane) => pane.left()),
       fail: (url, reason) => this.#happened('fail', url, reason),
     })
     all.set(this.id, this)
@@ -109,11 +96,19 @@ export class WebContents extends EventEmitter {
     loaded.catch(() => {})
     this.#startLoading()
     const { host } = display
-    const address = pageServer.addressOf(this.#key, url)
+    const address = this.conversation.addressOf(url)
     if (!host) this.#settle()
     else if (this.pane) this.act((pane) => pane.load(address))
-    else this.pane = host.open(address, this.#owner.frame(), this.#viewer)
+    else this.#open(host.open(address, this.#owner.frame(), this.#viewer))
     return loaded
+  }
+
+  #open(opening: Promise<Pane>) {
+    this.pane = opening
+    opening.catch((error: unknown) => {
+      console.error(error)
+      this.#owner.gone()
+    })
   }
 
   /** Does something with the window on the screen, once it is there. */
@@ -134,15 +129,7 @@ export class WebContents extends EventEmitter {
   }
 
   send(channel: string, ...args: unknown[]) {
-    this.#link?.tell({ kind: 'message', channel, args })
-  }
-
-  /** Lets the page draw what the system would show. Gives nothing when the page goes meanwhile. */
-  draw<D extends Drawing>(what: D, options: Drawings[D]['options']) {
-    const id = ++lastDrawing
-    const link = this.#link
-    const result = link?.draw(id, what, options) ?? Promise.resolve()
-    return { result: result as Promise<Drawings[D]['result']>, erase: () => link?.tell({ kind: 'erase', id }) }
+    this.conversation.tell({ kind: 'message', channel, args })
   }
 
   setWindowOpenHandler(handler: OpenHandler) {
@@ -152,8 +139,6 @@ export class WebContents extends EventEmitter {
   async executeJavaScript(code: string): Promise<unknown> {
     return (await this.pane)?.run(code)
   }
-
-  readonly session = session.defaultSession
 
   downloadURL(url: string) {
     this.session.download(url, this)
@@ -173,7 +158,7 @@ export class WebContents extends EventEmitter {
     if (this.#destroyed) return
     this.#destroyed = true
     all.delete(this.id)
-    pageServer.dismiss(this.#key)
+    this.conversation.end()
     this.#settle(new Error(`ERR_FAILED (-2) loading '${this.#url}'`))
     this.emit('destroyed')
   }
@@ -182,7 +167,7 @@ export class WebContents extends EventEmitter {
     placed: (targetId) => (this.targetId = targetId),
     pageEvent: (name, address, title) => {
       if (pageServer.isOwn(address)) return
-      if (name === 'start') this.#link = undefined
+      if (name === 'start') this.conversation.interrupt()
       this.#happened(name, address, title)
     },
     mayGo: (address) => {
@@ -205,30 +190,14 @@ export class WebContents extends EventEmitter {
     },
     stays: () => this.#owner.stays(),
     gone: () => this.#owner.gone(),
-    isConnected: () => this.#links.size > 0,
+    isConnected: () => this.conversation.isConnected(),
     touchedAt: 0,
-    tell: (message) => this.#link?.tell(message),
-  }
-
-  tellKeys() {
-    this.#link?.tell({ kind: 'keys', keys: keys.list() })
-  }
-
-  #linkOf(load: string) {
-    const link = this.#links.get(load) ?? new PageLink((message, link) => this.#hear(message, link))
-    this.#links.set(load, link)
-    return link
+    tell: (message) => this.conversation.tell(message),
   }
 
   #hear(message: Heard, link: PageLink) {
-    if (message.kind === 'event') {
-      link.url = pageServer.urlOf(message.url)
-      if (message.name === 'start') {
-        this.#link = link
-        this.tellKeys()
-      }
-      if (link === this.#link) this.#happened(message.name, link.url, message.title)
-    } else if (message.kind === 'key') this.#owner.pressed(message.accelerator)
+    if (message.kind === 'event') this.#happened(message.name, link.url, message.title)
+    else if (message.kind === 'key') this.#owner.pressed(message.accelerator)
     else if (message.kind === 'closed') display.host?.closed?.(message.address)
     else deliver(message, this, link)
   }
@@ -271,21 +240,8 @@ export class WebContents extends EventEmitter {
 }
 guard('webContents', WebContents.prototype)
 
-keys.on('change', () => all.forEach((page) => page.tellKeys()))
-
 export const webContents = guard('webContents', {
   fromId: (id: number) => all.get(id),
   fromDevToolsTargetId: (targetId: string) => [...all.values()].find((page) => page.targetId === targetId),
   getAllWebContents: () => [...all.values()],
 })
-
-let common: string | undefined
-
-/** What stands before the page's own scripts: this program's side of the page, then the window's preload script. */
-function pageScript(preload?: string) {
-  common ??= readFileSync(join(__dirname, 'desktopPage.js'), 'utf8')
-  const { platform, arch, versions } = process
-  const shown = JSON.stringify({ platform, arch, versions, type: 'renderer', contextIsolated: true, sandboxed: true })
-  const own = preload ? readFileSync(preload, 'utf8') : ''
-  return `${common}\ndesktopPage.run(${shown}, function (require, module, exports, process, window, self, globalThis) {${own}\n})`
-}
