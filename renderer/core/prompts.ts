@@ -1,4 +1,4 @@
-import { ElMessage, type ElMessageBoxOptions } from 'element-plus'
+import { ElMessage, ElMessageBox, type ElMessageBoxOptions } from 'element-plus'
 import { h, isVNode, type VNode } from 'vue'
 
 /** One line, a list of paragraphs, or content of its own. */
@@ -11,8 +11,7 @@ export function toast(type: 'success' | 'info' | 'warning' | 'error', message: s
 
 /** Asks a question; true when the user agreed, false when they declined or closed the box. */
 export async function ask(content: Content, options: ElMessageBoxOptions = {}) {
-  const { messageBox } = await import('./messageBox')
-  const answer = messageBox.confirm(drawn(content), { ...common(content), cancelButtonText: '取消', ...options })
+  const answer = ElMessageBox.confirm(drawn(content), { ...common(content), cancelButtonText: '取消', ...options })
   return answer.then(
     () => true,
     () => false,
@@ -21,8 +20,7 @@ export async function ask(content: Content, options: ElMessageBoxOptions = {}) {
 
 /** Tells something that can't be waved away: the promise ends when the user pressed the one button. */
 export async function mustConfirm(content: Content, options: ElMessageBoxOptions = {}) {
-  const { messageBox } = await import('./messageBox')
-  await messageBox.alert(drawn(content), {
+  await ElMessageBox.alert(drawn(content), {
     ...common(content),
     showClose: false,
     closeOnClickModal: false,
