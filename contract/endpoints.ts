@@ -11,6 +11,8 @@ export interface EndpointSet extends ServiceAddresses {
   brand_url: string
   download_exe: string
   launch_url: string
+  /** Where the goods' attachments lie. */
+  attachments: string
   /** Read by nothing; a client holds no secret. */
   rongcloud_app_secret: ''
 }
@@ -48,6 +50,7 @@ export function endpointRecord(settings: Settings, { is_test, version }: Manifes
     brand_url: addresses.buyer_goods_audit,
     download_exe: testing ? `${settings.download_exe}test/` : settings.download_exe,
     launch_url: settings.launch_url,
+    attachments: settings.attachments,
     rongcloud_app_secret: '',
   }
   return { production: chosen, development: chosen, is_test: String(is_test), version }

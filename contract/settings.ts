@@ -11,6 +11,8 @@ export interface Settings {
   download_exe: string
   /** The companion client's launch service. */
   launch_url: string
+  /** Folder of the goods' attachments in the object storage, without a trailing "/". */
+  attachments: string
   /** Further origins whose answers pages may read: object storage, client downloads, messaging, streaming. */
   hosts: string[]
   /** Port of the main process's own small server, on 127.0.0.1. */

@@ -3,3 +3,9 @@ export interface Rows<Row> {
   list: Row[]
   total: number
 }
+
+/** The same, as the mall answers it. */
+export interface MallRows<Row> {
+  records: Row[]
+  total: number
+}

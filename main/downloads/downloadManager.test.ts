@@ -86,7 +86,7 @@ describe('one download', () => {
     server.remote.fault = undefined
     server.remote.ranges = []
     manager = newManager()
-    manager.addCache(request())
+    manager.addCache([request()])
     await becomes('a.zip', 'pause')
     manager.resumeDownload('a.zip')
     await becomes('a.zip', 'success')
@@ -184,7 +184,7 @@ describe('several downloads', () => {
 
   it('leaves alone what it holds when a page hands back its saved list', async () => {
     manager.addDownload(request())
-    manager.addCache(request())
+    manager.addCache([request()])
     manager.updateDownload()
     expect(list()).toEqual({ 'a.zip': 'downloading' })
     await becomes('a.zip', 'success')

@@ -33,12 +33,13 @@ export class DownloadManager {
   }
 
   /** Takes up, paused, what an earlier run of the application left. What is held already goes on undisturbed. */
-  addCache(request: DownloadRequest) {
-    if (this.#downloads.has(request.fileName)) return
-    const download = new ChunkedDownload(request)
-    download.pauseDownload()
-    this.#downloads.set(request.fileName, download)
-    this.updateDownload()
+  addCache(records: DownloadRequest[]) {
+    for (const record of records.filter(({ fileName }) => !this.#downloads.has(fileName))) {
+      const download = new ChunkedDownload(record)
+      download.pauseDownload()
+      this.#downloads.set(record.fileName, download)
+    }
+    if (this.#downloads.size) this.updateDownload()
   }
 
   pauseDownload(name: string) {

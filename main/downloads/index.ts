@@ -31,7 +31,7 @@ function answerManager({ webContents: mainPage }: BrowserWindow) {
     manager.updateDownload()
     return reply
   })
-  answer('download-record', (records) => records.forEach((record) => manager.addCache(record)))
+  answer('download-record', (records) => manager.addCache(records))
 
   const on = (wish: (name: string) => void) => (row: { finalName: string }) => {
     wish(row.finalName)

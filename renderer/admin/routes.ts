@@ -5,7 +5,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/downloadRecord',
     name: 'downloadRecord',
-    ...notBuilt('下载记录'),
+    component: () => import('./downloads/DownloadRecords.vue'),
     meta: { title: '下载记录', permission: true },
   },
   { path: '/chat/help', name: 'help', ...notBuilt('我的学习'), meta: { title: '我的学习', permission: true } },

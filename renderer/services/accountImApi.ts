@@ -4,6 +4,8 @@ import { request, type ApiResponse } from '@/core/request'
 import { storage } from '@/core/storage'
 import type { ContactEntry } from '#contract/records/chat'
 import type { ImSession, ImUser, LoginUser, TokenPair, WorkMenu } from '#contract/records/account'
+import type { NoticeMessage } from '#contract/records/platform'
+import type { Rows } from '#contract/records/rows'
 import { authCookie, roleHeader } from './headers'
 
 const im = service('IM')
@@ -111,7 +113,7 @@ export async function taskByDProID({ DProID }: { DProID: Id }): Promise<ApiRespo
 /** Front roles of the signed-in user. */
 export const findUserRoleList = front.get<unknown, []>('/api/front/findUserRoleList')
 /** System messages; `status` 0 are the unread ones. */
-export const messagePage = front.get('/api/front/message/page')
+export const messagePage = front.get<Rows<NoticeMessage>>('/api/front/message/page')
 /** Marks all messages of the stored role as read. */
 export const readBatch = front.get<unknown, []>('/api/front/message/readBatch/{lxuUid}', {
   takes: () => ({ values: { lxuUid: storage.record('role')?.lxuUid } }),

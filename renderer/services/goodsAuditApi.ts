@@ -1,5 +1,7 @@
 import { service, type Id } from '@/core/operation'
 import type { TokenPair } from '#contract/records/account'
+import type { GoodsFileRecord } from '#contract/records/goodsFile'
+import type { MallRows } from '#contract/records/rows'
 import { authCookie } from './headers'
 
 const manager = service('buyer_goods_audit', 'manager')
@@ -44,5 +46,5 @@ export const saveGoodsFiles = manager.post<unknown, [files: object[]]>('/manager
 export const addGoodsFile = manager.post('/manager/goods/file')
 export const deleteGoodsFile = manager.delete<unknown, [ids: Id[]]>('/manager/goods/file', { record: 'body' })
 /** Download records. */
-export const goodsFilePage = manager.get('/manager/goods/file/page')
-export const updateGoodsFile = manager.put('/manager/goods/file')
+export const goodsFilePage = manager.get<MallRows<GoodsFileRecord>>('/manager/goods/file/page')
+export const updateGoodsFile = manager.put<unknown, [record: Partial<GoodsFileRecord>]>('/manager/goods/file')

@@ -1,0 +1,65 @@
+import { onScopeDispose, ref } from 'vue'
+import type { DownloadTask } from '#contract/downloads'
+import { attachmentPath } from '@/core/attachments'
+import { ask, hear } from '@/core/desktop'
+import { storage } from '@/core/storage'
+import { updateGoodsFile } from '@/services/goodsAuditApi'
+
+const unfinished = ['start', 'downloading', 'pause']
+
+/**
+ * The main process's downloads, the newest first. Those that are unfinished are kept here for its next start. `added`
+ * is called when a screen has asked for one.
+ */
+export function followDownloads(added: () => void) {
+  const rows = ref<DownloadTask[]>([])
+
+  const keep = () =>
+    storage.setRecord(
+      'downloadRecord',
+      rows.value.filter(({ status }) => unfinished.includes(status)),
+    )
+  const replace = (task: DownloadTask) =>
+    void (rows.value = rows.value.map((row) => (row.finalName === task.finalName ? task : row)))
+
+  const stops = [
+    hear('add-attachment', added),
+    hear('update-attachment', (tasks) => {
+      rows.value = [...tasks.values()].toReversed()
+      keep()
+    }),
+    // Two channels are shared with the download of an installer.
+    hear('download-progress', (task) => {
+      if (typeof task === 'string') return
+      const { finalName, totalLoaded, totalSize, speed } = task
+      const row = rows.value.find((row) => row.finalName === finalName)
+      if (row) Object.assign(row, { totalLoaded, totalSize, speed })
+    }),
+    hear('download-error', (task) => {
+      if (task !== true) replace(task)
+    }),
+    hear('download-success', (task) => {
+      replace(task)
+      reportFinished(task).catch(() => undefined)
+    }),
+  ]
+  onScopeDispose(() => {
+    stops.forEach((stop) => stop())
+    keep()
+  })
+  ask('download-record', storage.record('downloadRecord') ?? []).catch(console.error)
+  return rows
+}
+
+/** The services list what a user has downloaded. */
+const reportFinished = ({ id, goodId, finalName, url, totalSize }: DownloadTask) =>
+  updateGoodsFile({
+    id: id as number,
+    goodId: goodId as number,
+    createBy: storage.text('lxuUid'),
+    downloadTime: Date.now(),
+    fileName: finalName,
+    filePath: attachmentPath(url),
+    fileSize: totalSize,
+    type: 1,
+  })
