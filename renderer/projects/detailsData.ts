@@ -1,5 +1,4 @@
 import type { Project, ShowFlatProject } from '#contract/records/project'
-import { router } from '@/session/router'
 
 /** What a list tells the details view of a project. */
 export interface DetailsData {
@@ -19,6 +18,3 @@ export type ListedProject = Project | ShowFlatProject
 
 /** What the details are drawn from, whichever kind it is. */
 export type ProjectDetailRecord = Project & Partial<Omit<ShowFlatProject, keyof Project>>
-
-/** On that screen projects are made for others and handed over. */
-export const isDelivery = () => router.currentRoute.value.name === 'deliveryProject'

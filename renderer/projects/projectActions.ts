@@ -12,6 +12,7 @@ import {
 import { commonAssistant } from './editor/commonAssistants'
 
 /** What happens to a project as a whole. Each asks first, and gives nothing when the project stayed as it was. */
+
 const done = '操作成功'
 
 export const copyProject = (projectId: number, texts: { ask?: string; declined?: string } = {}) =>

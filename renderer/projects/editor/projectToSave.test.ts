@@ -48,7 +48,12 @@ test('a copied show flat brings its files and where it came from', () => {
 })
 
 test('a change keeps what the form does not show', () => {
-  const project = { id: 5, name: '旧', status: 1, provinceCode: 33, cityCode: 3301, assistList: [assistant] } as Project
-  const changed = changedProject({ ...formOf(project), name: '新' }, project)
-  expect(changed).toMatchObject({ id: 5, name: '新', status: 1, city: '33,3301,', assistList: [assistant] })
+  const address = { provinceCode: 33, cityCode: 3301, geoName: '西湖边' }
+  const project = { id: 5, name: '旧', status: 1, ...address, assistList: [assistant] } as Project
+  const renamed = changedProject({ ...formOf(project), name: '新' }, project, regions)
+  expect(renamed).toMatchObject({ id: 5, name: '新', status: 1, city: '33,3301,', assistList: [assistant] })
+  expect(renamed.geoName).toBe('西湖边')
+
+  const moved = changedProject({ ...formOf(project), detailAddress: '文三路1号' }, project, regions)
+  expect(moved.geoName).toBe('浙江省杭州市文三路1号')
 })

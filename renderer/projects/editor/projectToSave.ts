@@ -10,7 +10,7 @@ import { useAccount } from '@/session/account'
 import { useCompanion } from '@/session/companion'
 import { isShowFlat } from '@/session/currentProject'
 import type { ProjectDetailRecord } from '../detailsData'
-import { cityText, type CopiedShowFlat, type ProjectForm, savedProject } from './projectForm'
+import { cityText, type CopiedShowFlat, formOf, type ProjectForm, savedProject } from './projectForm'
 
 /** What a new project has beside its form: who designs it, who helps, and for which companion client it is. */
 const begun = (assistList: ContactEntry[]) => ({
@@ -20,18 +20,26 @@ const begun = (assistList: ContactEntry[]) => ({
   version: useCompanion().vnVersion,
 })
 
+/** The address as codes and in words. */
+function addressOf({ city, detailAddress }: ProjectForm, regions: Region[]) {
+  const chosen = regionsOf(regions, city)
+  const words = { geoName: chosen.map(({ name }) => name).join('') + detailAddress, geoId: chosen.at(-1)?.cityId }
+  return { city: cityText(city), ...(chosen.length && words) }
+}
+
+/** A project that stayed where it was keeps the words that it had. */
+function addressAfter(form: ProjectForm, project: Project, regions: Region[]) {
+  const { city, detailAddress } = formOf(project)
+  const stayed = cityText(form.city) === cityText(city) && form.detailAddress === detailAddress
+  return stayed ? { city: cityText(city) } : addressOf(form, regions)
+}
+
 /** A form as a new project. The form keeps its codes: after a failure it is sent again. */
 export function newProject(form: ProjectForm, regions: Region[], assistants: ContactEntry[], flat?: CopiedShowFlat) {
-  const chosen = regionsOf(regions, form.city)
-  const address = chosen.length && {
-    geoName: chosen.map(({ name }) => name).join('') + form.detailAddress,
-    geoId: chosen.at(-1)?.cityId,
-  }
   return {
     ...(flat && taken(flat)),
     ...form,
-    ...address,
-    city: cityText(form.city),
+    ...addressOf(form, regions),
     ...begun(assistants.length ? assistants : (flat?.assistList ?? [])),
   }
 }
@@ -46,18 +54,23 @@ const taken = (flat: CopiedShowFlat) => ({
 })
 
 /** A form as a further project for the receiver of a delivered one. */
-export const deliveredAgain = (form: ProjectForm, delivered: Project, assistants: ContactEntry[]) => ({
+export const deliveredAgain = (
+  form: ProjectForm,
+  delivered: Project,
+  regions: Region[],
+  assistants: ContactEntry[],
+) => ({
   ...form,
-  city: cityText(form.city),
+  ...addressAfter(form, delivered, regions),
   originallyProjectId: delivered.id,
   ...begun(assistants),
 })
 
 /** A project with what its form says now. */
-export const changedProject = (form: ProjectForm, project: Project) => ({
+export const changedProject = (form: ProjectForm, project: Project, regions: Region[]) => ({
   ...savedProject(project),
   ...form,
-  city: cityText(form.city),
+  ...addressAfter(form, project, regions),
 })
 
 /** Makes a project that was created for somebody else known to the companion client, led by its maker. */
