@@ -102,6 +102,18 @@ test('a growing list asks again for a page that failed, and shows no row twice',
   expect(numbers(list)).toEqual(goods(39).map(({ id }) => id))
 })
 
+test('the rows of a growing list outlive a failed reload, not a failed search for others', async () => {
+  const load = service(goods(3))
+  const list = scope.run(() => useInfiniteList({ key: 'goods', load }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(3))
+  load.mockRejectedValueOnce(new Error('offline'))
+  await list.reload()
+  expect(list).toMatchObject({ failure: '加载失败', rows: { length: 3 } })
+  load.mockRejectedValueOnce(new Error('offline'))
+  await list.search()
+  expect(list).toMatchObject({ failure: '加载失败', rows: { length: 0 } })
+})
+
 test.each([
   ['empty', 40, 3],
   ['short', 30, 2],

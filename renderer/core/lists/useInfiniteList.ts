@@ -64,9 +64,10 @@ export function useInfiniteList<Row, Question extends object = object>(
     }),
     queryClient,
   )
-  // The rows of the former question stay until the new ones are there.
-  watch(query.data, (answer) => {
+  // The rows of the former question stay until the new ones are there, but they don't stand for an answer that failed.
+  watch([query.data, query.isError], ([answer, failed]) => {
     if (answer) shown.value = answer.pages
+    else if (failed) shown.value = []
   })
 
   function search() {
