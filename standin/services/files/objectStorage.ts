@@ -1,3 +1,4 @@
+import type { Context } from 'hono'
 import { createHash, randomBytes } from 'node:crypto'
 import { createReadStream, existsSync } from 'node:fs'
 import { readdir, rm } from 'node:fs/promises'
@@ -24,18 +25,18 @@ const headers = { 'content-type': 'application/xml' }
 export function serveObjectStorage(app: App, { files, tokens }: World) {
   const waiting = join(files, '..', 'parts')
   const partsOf = (upload: string) => placeOf(waiting, upload)
-  const refused = (status: 400 | 403 | 409, Code: string, Message: string) =>
-    new Response(xml('Error', { Code, Message }), { status, headers })
+  const refused = (c: Context, status: 400 | 403 | 409, Code: string, Message: string) =>
+    c.body(xml('Error', { Code, Message }), status, headers)
 
   app.on(['PUT', 'POST', 'DELETE'], `/${bucket}/:key{.+}`, async (c) => {
     const key = c.req.param('key')
     const owner = await tokens.read('storage', c.req.header('x-oss-security-token'))
     if (!owner || !key.startsWith(`u${owner}/`))
-      return refused(403, 'AccessDenied', 'The credentials do not allow this.')
+      return refused(c, 403, 'AccessDenied', 'The credentials do not allow this.')
     const place = placeOf(files, key)
     const forbidden = c.req.header('x-oss-forbid-overwrite') === 'true' && existsSync(place)
     if (forbidden)
-      return refused(409, 'FileAlreadyExists', 'The object you specified already exists and can not be overwritten.')
+      return refused(c, 409, 'FileAlreadyExists', 'The object you specified already exists and can not be overwritten.')
 
     const { uploadId, partNumber } = c.req.query()
     const given = c.env.incoming
@@ -55,7 +56,7 @@ export function serveObjectStorage(app: App, { files, tokens }: World) {
     }
     const folder = partsOf(uploadId ?? '')
     const parts = existsSync(folder) ? (await readdir(folder)).sort() : []
-    if (!parts.length) return refused(400, 'InvalidPart', 'The upload has no parts.')
+    if (!parts.length) return refused(c, 400, 'InvalidPart', 'The upload has no parts.')
     await keep(Readable.from(joined(parts.map((part) => join(folder, part)))), place)
     await rm(folder, { recursive: true, force: true })
     return c.body(

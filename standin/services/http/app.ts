@@ -1,12 +1,12 @@
 import type { HttpBindings } from '@hono/node-server'
 import { Hono, type Context } from 'hono'
 import { bodyLimit } from 'hono/body-limit'
-import { cors } from 'hono/cors'
 import { HTTPException } from 'hono/http-exception'
 import * as v from 'valibot'
 import type { World } from '../model/world'
 import { incoming, outgoing } from './addresses'
 import { envelope, Refusal, refuse } from './answers'
+import { cors } from './cors'
 import { identify } from './identity'
 import { operationAt } from './operations'
 import { serviceOf } from './platform'
@@ -14,20 +14,12 @@ import { Call, type Route } from './routes'
 
 export type App = Hono<{ Bindings: HttpBindings }>
 
-const local = /^(?:null|https?:\/\/(?:localhost|127\.0\.0\.1)(?::\d+)?|(?!https?:)[\w.+-]+:\/\/.*)$/
-
 /** An application with what holds for every path: who may read, how large a body may be, how a failure is worded. */
 export function createApp(): App {
   const app: App = new Hono()
-  app.use(
-    cors({
-      origin: (origin) => (local.test(origin) ? origin : null),
-      exposeHeaders: ['ETag', 'Content-Length', 'Content-Range', 'Accept-Ranges', 'x-oss-request-id'],
-      maxAge: 600,
-    }),
-  )
+  app.use(cors)
   app.onError((error, c) => {
-    if (error instanceof HTTPException) return error.getResponse()
+    if (error instanceof HTTPException) return c.text(error.message, error.status)
     if (error instanceof Refusal) return answer(c, undefined, error.code, error.message)
     console.error(`${c.req.method} ${c.req.path}`, error)
     return answer(c, undefined, 500, '系统繁忙，请稍后再试')
@@ -76,7 +68,7 @@ function parse(text: string): unknown {
 
 export function answer(c: Context, value: unknown, code?: number, message?: string, status: 200 | 404 | 413 = 200) {
   const text = JSON.stringify(envelope(serviceOf(c.req.path), value, code, message))
-  return c.body(outgoing(text, new URL(c.req.url).origin), status, {
-    'content-type': 'application/json; charset=utf-8',
-  })
+  // As bytes, since a text would be encoded once to measure it and again to send it.
+  const bytes = Buffer.from(outgoing(text, new URL(c.req.url).origin))
+  return c.body(bytes, status, { 'content-type': 'application/json; charset=utf-8' })
 }

@@ -7,6 +7,9 @@ export interface Account extends Stored {
   password: string
 }
 
+/** The first role of the first account: the one for whom the seeds lay out most. */
+export const firstUserId = 4001
+
 /** An account under one of its roles. The id is the `lxuUid` by which all services know the person. */
 export interface User extends Stored {
   accountId: number

@@ -10,7 +10,7 @@ import type { Estate } from './estates'
 import type { Brand, DictEntry } from './lookups'
 import type { Banner, Bond, CartEntry, Category, GoodsFile, Material, Note, Product, ServiceOffer, Tag } from './market'
 import type { Bill, Disk, Payment, Stream, Wallet } from './money'
-import type { Account, District, Org, User } from './people'
+import { firstUserId, type Account, type District, type Org, type User } from './people'
 import { lastProjectId, type ProjectRecord, type Review, type Selection, type ShowFlatRecord } from './projects'
 
 interface Secret extends Stored {
@@ -39,7 +39,7 @@ export function openWorld(folder: string) {
     tokens: new Tokens(text),
     seeded: store.collection<Seeded>('seeded'),
     accounts: store.collection<Account>('accounts'),
-    users: store.collection<User>('users', 4001),
+    users: store.collection<User>('users', firstUserId),
     orgs: store.collection<Org>('orgs'),
     districts: store.collection<District>('districts'),
     brands: store.collection<Brand>('brands'),

@@ -1,5 +1,6 @@
 import { here } from '../http/addresses'
 import type { Material } from '../model/market'
+import { firstUserId } from '../model/people'
 import { timeText } from '../model/projects'
 import type { World } from '../model/world'
 
@@ -65,7 +66,7 @@ export function seedGoodsFiles({ materials, goodsFiles }: World) {
   }
   for (const { id } of materials.all().slice(0, 40)) goodsFiles.add({ ...file, goodId: id, type: 0 })
   for (let index = 0; index < 26; index++) {
-    const finished = { fileSize: 12 * 1024 * 1024, createBy: 4001, createTime: daysAgo(26 - index) }
+    const finished = { fileSize: 12 * 1024 * 1024, createBy: firstUserId, createTime: daysAgo(26 - index) }
     goodsFiles.add({ ...file, ...finished, goodId: 30001 + index, type: 1 })
   }
 }
@@ -158,7 +159,7 @@ export function seedCommunity(world: World) {
 
 /** A few products for the project that the first user works on. */
 export function seedCart({ cart, products, selected }: World) {
-  const projectId = selected.get(4001)?.projectId
+  const projectId = selected.get(firstUserId)?.projectId
   if (!projectId) return
   for (const { id, buyType } of products.all().slice(0, 24)) {
     cart.add({ projectId, productId: id, skuId: id, quoteType: buyType === 2 ? 5 : 6, quantity: 1, deleteFlag: false })

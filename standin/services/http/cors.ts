@@ -1,0 +1,19 @@
+import type { MiddlewareHandler } from 'hono'
+
+/** Pages of this computer: the application's own scheme, files, local servers. */
+const local = /^(?:null|https?:\/\/(?:localhost|127\.0\.0\.1)(?::\d+)?|(?!https?:)[\w.+-]+:\/\/.*)$/
+
+/** Set before the answer is made: hono's own middleware adds to the finished one, which copies all of it. */
+export const cors: MiddlewareHandler = async (c, next) => {
+  const origin = c.req.header('origin')
+  if (origin && local.test(origin)) {
+    c.header('access-control-allow-origin', origin)
+    c.header('access-control-expose-headers', 'ETag, Content-Length, Content-Range, Accept-Ranges, x-oss-request-id')
+  }
+  c.header('vary', 'origin')
+  if (c.req.method !== 'OPTIONS') return next()
+  c.header('access-control-allow-methods', 'GET, HEAD, POST, PUT, DELETE')
+  c.header('access-control-allow-headers', c.req.header('access-control-request-headers'))
+  c.header('access-control-max-age', '600')
+  return c.body(null, 204)
+}
