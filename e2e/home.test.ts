@@ -1,0 +1,37 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { ask, signedIn } from '../standin/services/testClient'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  await signIn(page, '13800000001', '设计师')
+  await page.getByTitle('首页').click()
+})
+afterAll(() => workbench?.close())
+
+test('the home page leads on to the projects, and back to where it was left', async () => {
+  await page.getByRole('button', { name: '打开项目' }).first().waitFor()
+  const home = page.locator('.chat-home')
+  await home.evaluate((element) => element.scrollTo(0, 60))
+  await page.getByRole('button', { name: /^我的项目\(\d+\)$/ }).click()
+  await page.getByRole('button', { name: '创建项目' }).waitFor()
+  await page.getByTitle('首页').click()
+  await expect.poll(() => home.evaluate((element) => Math.round(element.scrollTop))).toBe(60)
+})
+
+test('a message in a group sounds', async () => {
+  const sounded = page
+    .locator('audio')
+    .evaluate((sound) => new Promise((resolve) => sound.addEventListener('playing', () => resolve(true))))
+  const user = await page.evaluate(() => Number(localStorage.getItem('lxuUid')))
+  const client = await signedIn(workbench.services, '13800000002')
+  await ask(`${workbench.services}/group/create`, 'POST', client.cookie, { name: '新家', memberLxuUids: [user] })
+  expect(await sounded).toBe(true)
+})
