@@ -146,7 +146,14 @@ function refused({ code, message }: ApiResponse) {
   return undefined
 }
 
+/** What the request library says in English and users may read. */
+const descriptions: Record<string, string> = {
+  ERR_NETWORK: '网络连接失败，请检查网络后重试',
+  ECONNABORTED: '请求超时，请稍后重试',
+}
+
 function failureOf(error: unknown) {
   const body = isAxiosError(error) ? error.response?.data : undefined
-  return new RequestFailure(body?.message ?? (error as Error).message, body)
+  const { code = '', message } = error as Error & { code?: string }
+  return new RequestFailure(body?.message ?? descriptions[code] ?? message, body)
 }
