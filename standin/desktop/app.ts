@@ -36,9 +36,7 @@ class App extends EventEmitter {
   readonly #instance = new SingleInstance()
   #folder = process.cwd()
   #manifest: Manifest = {}
-  #name?: string
-  #ready: Promise<void> | undefined
-  #isReady = true
+  #ready = Promise.resolve()
   #badgeCount = 0
   #quitting = false
   #ended = false
@@ -51,13 +49,10 @@ class App extends EventEmitter {
   run(folder: string, ready: Promise<void>, tidyUp: () => Promise<void>) {
     this.#folder = resolve(folder)
     this.#manifest = JSON.parse(readFileSync(join(this.#folder, 'package.json'), 'utf8')) as Manifest
-    this.#isReady = false
     this.#tidyUp = tidyUp
-    // Apart from the event: a test driver replaces `emit` and holds the event back until it has connected.
-    this.#ready = ready.then(() => {
-      this.#isReady = true
-    })
-    void this.#ready.then(() => {
+    this.#ready = ready
+    // Apart from the promise: a test driver replaces `emit` and holds the event back until it has connected.
+    void ready.then(() => {
       this.emit('ready', new PreventableEvent(), {})
       this.#instance.listen(({ args, folder, data }) => this.emit('second-instance', {}, args, folder, data))
     })
@@ -68,39 +63,15 @@ class App extends EventEmitter {
   }
 
   whenReady() {
-    return this.#ready ?? Promise.resolve()
-  }
-
-  isReady() {
-    return this.#isReady
+    return this.#ready
   }
 
   requestSingleInstanceLock(additionalData: Record<string, unknown> = {}) {
     return this.#instance.request(this.getPath('userData'), additionalData)
   }
 
-  hasSingleInstanceLock() {
-    return this.#instance.held
-  }
-
-  releaseSingleInstanceLock() {
-    this.#instance.release()
-  }
-
   getName() {
-    return this.#name ?? this.#manifest.productName ?? this.#manifest.name ?? 'Electron'
-  }
-
-  setName(name: string) {
-    this.#name = name
-  }
-
-  get name() {
-    return this.getName()
-  }
-
-  set name(name: string) {
-    this.setName(name)
+    return this.#manifest.productName ?? this.#manifest.name ?? 'Electron'
   }
 
   getVersion() {
@@ -109,10 +80,6 @@ class App extends EventEmitter {
 
   getAppPath() {
     return this.#folder
-  }
-
-  getLocale() {
-    return Intl.DateTimeFormat().resolvedOptions().locale
   }
 
   getPath(name: Parameters<Electron.App['getPath']>[0]): string {
@@ -125,8 +92,6 @@ class App extends EventEmitter {
     if (name === 'appData') return dataFolder()
     if (name === 'userData')
       return resolve(this.commandLine.getSwitchValue('user-data-dir') || join(this.getPath('appData'), this.getName()))
-    if (name === 'sessionData') return this.getPath('userData')
-    if (name === 'logs') return join(this.getPath('userData'), 'logs')
     return undefined
   }
 
@@ -134,13 +99,6 @@ class App extends EventEmitter {
     mkdirSync(path, { recursive: true })
     this.#paths.set(name, path)
   }
-
-  /** The system is not told: an address of this kind reaches the application as a start argument. */
-  setAsDefaultProtocolClient(_scheme: string) {
-    return false
-  }
-
-  setAppUserModelId(_id: string) {}
 
   getBadgeCount() {
     return this.#badgeCount

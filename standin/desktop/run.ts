@@ -51,25 +51,34 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
   })
 
 require(folder)
-setImmediate(() => void start().catch(fail))
+// From here on a mistake of the main process doesn't end it, as on the desktop.
+process.on('uncaughtException', (error) => electron.dialog.showErrorBox('主进程发生错误', error.stack ?? error.message))
+process.on('unhandledRejection', (reason) => console.error(reason))
+setImmediate(() => void (app.hasEnded || start().catch(giveUp)))
 
 async function start() {
-  if (app.hasEnded) return
+  const hasScreen = process.platform !== 'linux' || Boolean(process.env.DISPLAY ?? process.env.WAYLAND_DISPLAY)
+  const program = isDriven || hasScreen ? findBrowser() : undefined
+  if (!program && (isDriven || hasScreen)) {
+    giveUp('No Chromium, Chrome or Edge was found: install one, or name its program in BROWSER_PATH.')
+    return
+  }
   const userData = app.getPath('userData')
   mkdirSync(userData, { recursive: true })
   await pageServer.start(userData)
-  const hasScreen = process.platform !== 'linux' || Boolean(process.env.DISPLAY ?? process.env.WAYLAND_DISPLAY)
-  display.host = isDriven || hasScreen ? await startChromium(join(userData, 'browser')) : openToBrowsers()
+  display.host = program ? await startChromium(program, join(userData, 'browser')) : openToBrowsers()
   letReady()
 }
 
+function giveUp(reason: unknown) {
+  console.error(reason)
+  app.exit(1)
+}
+
 /** Application windows on the screen; a test driver sees them without one. */
-async function startChromium(profile: string) {
-  const program = findBrowser()
-  if (!program)
-    throw new Error('No Chromium, Chrome or Edge was found: install one, or name its program in BROWSER_PATH.')
+async function startChromium(program: string, profile: string) {
   const chromium = new Chromium(program, profile, [
-    // As the desktop runtime has it: pages may open windows and play sounds by themselves.
+    // As on the desktop, pages may open windows and play sounds by themselves.
     '--disable-popup-blocking',
     '--autoplay-policy=no-user-gesture-required',
     ...app.commandLine.forBrowser(),
@@ -85,9 +94,4 @@ function openToBrowsers() {
   const host = new TabsHost()
   console.log(`No screen here: the workbench opens in any browser at ${pageServer.openEntrance(() => host.entrance)}`)
   return host
-}
-
-function fail(error: unknown) {
-  console.error(error instanceof Error ? error.message : error)
-  app.exit(1)
 }

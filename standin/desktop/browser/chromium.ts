@@ -26,6 +26,8 @@ export class Chromium {
   readonly #calls = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>()
   readonly browser = this.#session()
   #number = 0
+  /** Its last words on the terminal. */
+  #said = ''
 
   constructor(
     readonly program: string,
@@ -51,24 +53,29 @@ export class Chromium {
       this.#process.once('error', () => resolve())
     })
     void this.ended.then(() => {
-      for (const { reject } of this.#calls.values()) reject(new Error('The browser has ended'))
+      for (const { reject } of this.#calls.values()) reject(this.#farewell())
     })
-    this.#process.stderr?.resume()
+    this.#process.stderr?.setEncoding('utf8').on('data', (part: string) => {
+      this.#said = (this.#said + part).slice(-2000)
+    })
     this.#pipe = this.#process.stdio[3] as Writable
     this.#pipe.on('error', () => {})
     this.#read()
   }
 
-  /** The address that a test driver connects to; only told when a debugging port was asked for. */
+  /** The address that a test driver connects to, if a debugging port was asked for. */
   debuggingAddress() {
-    return new Promise<string>((resolve) => {
-      let text = ''
-      this.#process.stderr?.setEncoding('utf8').on('data', (part: string) => {
-        text += part
-        const [, address] = /^DevTools listening on (ws:\S+)$/m.exec(text) ?? []
+    return new Promise<string>((resolve, reject) => {
+      this.#process.stderr?.on('data', () => {
+        const [, address] = /^DevTools listening on (ws:\S+)$/m.exec(this.#said) ?? []
         if (address) resolve(address)
       })
+      void this.ended.then(() => reject(this.#farewell()))
     })
+  }
+
+  #farewell() {
+    return new Error(`${this.program} has ended. ${this.#said}`.trim())
   }
 
   async attach(targetId: string) {
@@ -76,9 +83,12 @@ export class Chromium {
     return this.#session(sessionId)
   }
 
+  /** Waits until it has written everything down. */
   async close() {
-    await this.browser.send('Browser.close').catch(() => {})
+    void this.browser.send('Browser.close')
+    const patience = setTimeout(() => this.#process.kill('SIGKILL'), 5000)
     await this.ended
+    clearTimeout(patience)
   }
 
   #session(sessionId = '') {

@@ -7,17 +7,10 @@ import { protocol } from '../pages/protocol'
 import type { DownloadItem } from './downloadItem'
 import { fetchFile } from './fetchFile'
 
-/** Registered and kept: the browser sends and receives by itself, and local services let every page read. */
-const kept = () => guard('webRequest', Object.fromEntries(requestEvents.map((name) => [name, () => {}])))
-const requestEvents = ['onBeforeRequest', 'onBeforeSendHeaders', 'onHeadersReceived', 'onCompleted', 'onErrorOccurred']
-
 class Session extends EventEmitter {
-  readonly webRequest = kept()
+  /** The listener is not called: the browser receives by itself, and local services let every page read. */
+  readonly webRequest = guard('webRequest', { onHeadersReceived(_listener: unknown) {} })
   readonly protocol = protocol
-
-  setPermissionRequestHandler() {}
-
-  setPermissionCheckHandler() {}
 
   downloadURL(url: string) {
     this.download(url)

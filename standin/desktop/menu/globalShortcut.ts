@@ -8,10 +8,6 @@ export const globalShortcut = guard('globalShortcut', {
     keys.setShortcut(accelerator, callback)
     return true
   },
-  registerAll(accelerators: string[], callback: () => void) {
-    for (const accelerator of accelerators) this.register(accelerator, callback)
-  },
   isRegistered: (accelerator: string) => keys.hasShortcut(accelerator),
-  unregister: (accelerator: string) => keys.setShortcut(accelerator),
   unregisterAll: () => keys.clearShortcuts(),
 })

@@ -25,9 +25,8 @@ class Keys extends EventEmitter {
     this.emit('change')
   }
 
-  setShortcut(accelerator: string, action?: () => void) {
-    if (action) this.#shortcuts.set(spelling(accelerator, isMac), action)
-    else this.#shortcuts.delete(spelling(accelerator, isMac))
+  setShortcut(accelerator: string, action: () => void) {
+    this.#shortcuts.set(spelling(accelerator, isMac), action)
     this.emit('change')
   }
 

@@ -40,11 +40,7 @@ export class MenuItem {
   readonly role: Electron.MenuItem['role']
   readonly accelerator: string | null
   readonly submenu: Menu | undefined
-  readonly type: NonNullable<Template['type']>
-  readonly id: string
   enabled: boolean
-  visible: boolean
-  checked: boolean
   readonly #click: Template['click']
 
   constructor(options: Template) {
@@ -53,11 +49,7 @@ export class MenuItem {
     this.role = role as typeof this.role
     this.accelerator = options.accelerator ?? (role && roles[role]?.accelerator) ?? null
     this.submenu = Array.isArray(submenu) ? Menu.buildFromTemplate(submenu) : (submenu as Menu | undefined)
-    this.type = options.type ?? (submenu ? 'submenu' : 'normal')
-    this.id = options.id ?? ''
     this.enabled = options.enabled ?? true
-    this.visible = options.visible ?? true
-    this.checked = options.checked ?? false
     this.#click = options.click
   }
 
@@ -93,10 +85,6 @@ export class Menu {
 
   append(item: MenuItem) {
     this.items.push(item)
-  }
-
-  getMenuItemById(id: string) {
-    return this.all().find((item) => item.id === id) ?? null
   }
 
   all(): MenuItem[] {

@@ -18,10 +18,6 @@ export const protocol = guard('protocol', {
     if (handlers.has(scheme)) throw new Error(`Failed to register protocol: ${scheme}`)
     handlers.set(scheme, handler)
   },
-  unhandle(scheme: string) {
-    if (!handlers.delete(scheme)) throw new Error(`Failed to unhandle protocol: ${scheme}`)
-  },
-  isProtocolHandled: (scheme: string) => handlers.has(scheme),
 })
 
 export const isOwnScheme = (scheme: string) => scheme === 'file' || handlers.has(scheme) || privileged.has(scheme)

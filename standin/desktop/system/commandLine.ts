@@ -22,11 +22,6 @@ export class CommandLine {
     return this.#added.get(name) ?? this.#given.get(name) ?? ''
   }
 
-  removeSwitch(name: string) {
-    this.#added.delete(name)
-    this.#given.delete(name)
-  }
-
   forBrowser() {
     return [...this.#added].map(([name, value]) => (value ? `--${name}=${value}` : `--${name}`))
   }

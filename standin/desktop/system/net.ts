@@ -14,5 +14,4 @@ export const net = guard('net', {
     const { request } = isSecure ? https : http
     return url ? request(url, rest) : request(rest)
   },
-  isOnline: () => true,
 })

@@ -31,5 +31,4 @@ export const shell = guard('shell', {
     const place = folderOpeners[process.platform]?.(path) ?? [...opener, dirname(path)]
     void start(place).then((failure) => failure && console.error(failure))
   },
-  beep: () => void process.stdout.write('\u0007'),
 })

@@ -1,10 +1,10 @@
 import { EventEmitter } from 'node:events'
+import { readFileSync } from 'node:fs'
 import { app } from '../app'
 import { display } from '../browser/host'
 import type { Menu } from '../menu/menu'
 import { guard } from '../missing'
 import type { BrowserWindow } from '../windows/browserWindow'
-import { nativeImage } from './nativeImage'
 
 const trays = new Set<Tray>()
 
@@ -12,16 +12,12 @@ const trays = new Set<Tray>()
 export class Tray extends EventEmitter {
   #tip = ''
   #menu: Menu | null = null
-  #icon = ''
+  readonly #icon: string
 
-  constructor(image: string | ReturnType<typeof nativeImage.createEmpty>) {
+  constructor(icon: string) {
     super()
-    this.setImage(image)
+    this.#icon = `data:image/png;base64,${readFileSync(icon, 'base64')}`
     trays.add(this)
-  }
-
-  setImage(image: string | ReturnType<typeof nativeImage.createEmpty>) {
-    this.#icon = (typeof image === 'string' ? nativeImage.createFromPath(image) : image).toDataURL()
   }
 
   setToolTip(tip: string) {

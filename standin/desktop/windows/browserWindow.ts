@@ -28,7 +28,6 @@ export class BrowserWindow extends EventEmitter {
   readonly webContents: WebContents
   readonly #frame: Frame
   readonly #options: Options
-  #title: string
   #before: Frame['state'] = 'normal'
   #closing = false
   #destroyed = false
@@ -37,7 +36,6 @@ export class BrowserWindow extends EventEmitter {
     super()
     const { width = 800, height = 600, x, y, show = true, fullscreen, kiosk, skipTaskbar, webPreferences } = options
     this.#options = { ...options }
-    this.#title = options.title ?? app.getName()
     this.#frame = {
       x,
       y,
@@ -79,20 +77,12 @@ export class BrowserWindow extends EventEmitter {
     return all.get(focusedId) ?? null
   }
 
-  static fromId(id: number) {
-    return all.get(id) ?? null
-  }
-
   static fromWebContents(page: WebContents) {
     return BrowserWindow.getAllWindows().find((window) => window.webContents === page) ?? null
   }
 
   loadURL(url: string) {
     return this.webContents.loadURL(url)
-  }
-
-  loadFile(...args: Parameters<WebContents['loadFile']>) {
-    return this.webContents.loadFile(...args)
   }
 
   reload() {
@@ -140,10 +130,6 @@ export class BrowserWindow extends EventEmitter {
   show() {
     this.#setVisible(true)
     this.focus()
-  }
-
-  showInactive() {
-    this.#setVisible(true)
   }
 
   hide() {
@@ -219,15 +205,6 @@ export class BrowserWindow extends EventEmitter {
     return this.#frame.state === 'fullscreen'
   }
 
-  setKiosk(kiosk: boolean) {
-    this.#options.kiosk = kiosk
-    this.setFullScreen(kiosk)
-  }
-
-  isKiosk() {
-    return (this.#options.kiosk ?? false) && this.isFullScreen()
-  }
-
   #setState(state: Frame['state']) {
     if (state === this.#frame.state) return
     this.#changeState(state)
@@ -256,36 +233,8 @@ export class BrowserWindow extends EventEmitter {
     this.emit('resize')
   }
 
-  getSize() {
-    return [this.#frame.width, this.#frame.height]
-  }
-
-  setSize(width: number, height: number) {
-    this.setBounds({ width, height })
-  }
-
   getContentSize() {
-    return this.getSize()
-  }
-
-  setContentSize(width: number, height: number) {
-    this.setBounds({ width, height })
-  }
-
-  setMinimumSize(minWidth: number, minHeight: number) {
-    Object.assign(this.#options, { minWidth, minHeight })
-  }
-
-  setPosition(x: number, y: number) {
-    this.setBounds({ x, y })
-  }
-
-  getTitle() {
-    return this.#title
-  }
-
-  setTitle(title: string) {
-    this.#title = title
+    return [this.#frame.width, this.#frame.height]
   }
 
   setSkipTaskbar(skip: boolean) {
@@ -294,9 +243,6 @@ export class BrowserWindow extends EventEmitter {
 
   /** There is no taskbar entry to show it on. */
   setProgressBar(_share: number) {}
-
-  /** No window has a menu bar. */
-  setMenuBarVisibility(_visible: boolean) {}
 
   #place() {
     this.webContents.act((pane) => pane.place(this.#frame))

@@ -1,6 +1,4 @@
 import { EventEmitter } from 'node:events'
-import { resolve } from 'node:path'
-import { pathToFileURL } from 'node:url'
 import { PreventableEvent } from '../app'
 import { display, type Frame, type Pane, type Viewer } from '../browser/host'
 import { session } from '../downloads/session'
@@ -28,9 +26,8 @@ export interface Owner {
 }
 
 type OpenHandler = Parameters<Electron.WebContents['setWindowOpenHandler']>[0]
-type LoadOptions = { query?: Record<string, string>; search?: string; hash?: string }
 
-const all = new Map<number, WebContents>()
+const all = new Set<WebContents>()
 let lastId = 0
 
 export class WebContents extends EventEmitter {
@@ -56,7 +53,7 @@ export class WebContents extends EventEmitter {
       left: () => void this.pane?.then((pane) => pane.left()),
       fail: (url, reason) => this.#happened('fail', url, reason),
     })
-    all.set(this.id, this)
+    all.add(this)
   }
 
   getURL() {
@@ -67,24 +64,8 @@ export class WebContents extends EventEmitter {
     return this.#title
   }
 
-  isLoading() {
-    return this.#isLoading
-  }
-
   isDestroyed() {
     return this.#destroyed
-  }
-
-  getType() {
-    return 'window' as const
-  }
-
-  loadFile(path: string, { query, search, hash }: LoadOptions = {}) {
-    const url = pathToFileURL(resolve(path))
-    if (query) url.search = new URLSearchParams(query).toString()
-    if (search) url.search = search
-    if (hash) url.hash = hash
-    return this.loadURL(url.href)
   }
 
   loadURL(url: string) {
@@ -157,7 +138,7 @@ export class WebContents extends EventEmitter {
   end() {
     if (this.#destroyed) return
     this.#destroyed = true
-    all.delete(this.id)
+    all.delete(this)
     this.conversation.end()
     this.#settle(new Error(`ERR_FAILED (-2) loading '${this.#url}'`))
     this.emit('destroyed')
@@ -241,7 +222,5 @@ export class WebContents extends EventEmitter {
 guard('webContents', WebContents.prototype)
 
 export const webContents = guard('webContents', {
-  fromId: (id: number) => all.get(id),
-  fromDevToolsTargetId: (targetId: string) => [...all.values()].find((page) => page.targetId === targetId),
-  getAllWebContents: () => [...all.values()],
+  fromDevToolsTargetId: (targetId: string) => [...all].find((page) => page.targetId === targetId),
 })
