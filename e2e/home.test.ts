@@ -16,12 +16,16 @@ beforeAll(async () => {
 })
 afterAll(() => workbench?.close())
 
-test('the home page leads on to the projects, and back to where it was left', async () => {
+test('the home page leads on to the projects, and opens where it was left', async () => {
   await page.getByRole('button', { name: '打开项目' }).first().waitFor()
-  const home = page.locator('.chat-home')
-  await home.evaluate((element) => element.scrollTo(0, 60))
   await page.getByRole('button', { name: /^我的项目\(\d+\)$/ }).click()
   await page.getByRole('button', { name: '创建项目' }).waitFor()
+  await page.getByTitle('首页').click()
+
+  const home = page.locator('.chat-home')
+  await home.evaluate((element) => element.scrollTo(0, 60))
+  await page.getByRole('button', { name: '工作台' }).click()
+  await home.waitFor({ state: 'detached' })
   await page.getByTitle('首页').click()
   await expect.poll(() => home.evaluate((element) => Math.round(element.scrollTop))).toBe(60)
 })
