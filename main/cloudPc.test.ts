@@ -1,8 +1,8 @@
-import { existsSync, mkdirSync, mkdtempSync } from 'node:fs'
+import { existsSync, mkdirSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { BrowserWindow } from 'electron'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { keepUserData, watchForCloudPc } from './cloudPc'
 
 const state = vi.hoisted(() => ({ userData: 'own', answers: new Map<string, () => unknown>(), told: [] as unknown[] }))
@@ -22,6 +22,7 @@ const window = { webContents: page } as unknown as BrowserWindow
 beforeEach(() => {
   vi.useFakeTimers()
   const folder = mkdtempSync(join(tmpdir(), 'cloud-pc-'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
   places = { marker: join(folder, 'marker'), drive: join(folder, 'drive') }
   Object.assign(state, { userData: 'own', told: [] })
 })

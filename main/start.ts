@@ -54,8 +54,11 @@ if (app.requestSingleInstanceLock({ argv: process.argv })) {
 } else app.quit()
 
 function follow(argv: string[]) {
-  if (workbench) tell(workbench, 'second-instance', argv)
-  else lastArgument = argv.at(-1)
+  const page = workbench
+  if (!page) lastArgument = argv.at(-1)
+  // Until its scripts have run, the page would miss it.
+  else if (page.isLoading()) page.once('did-stop-loading', () => tell(page, 'second-instance', argv))
+  else tell(page, 'second-instance', argv)
 }
 
 function start() {

@@ -1,12 +1,14 @@
-import { chmodSync, mkdtempSync, writeFileSync } from 'node:fs'
+import { chmodSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test, vi } from 'vitest'
+import { afterAll, expect, test, vi } from 'vitest'
 import { runNircmd } from './nircmd'
 
 vi.mock('electron', () => ({}))
 
 const folder = mkdtempSync(join(tmpdir(), 'with blank '))
+afterAll(() => rmSync(folder, { recursive: true }))
+
 function program(script: string) {
   const file = join(folder, `${script.length}.sh`)
   writeFileSync(file, `#!/bin/sh\n${script}\n`)
@@ -21,6 +23,10 @@ test.skipIf(process.platform === 'win32')(
     expect(await runNircmd(program('printf %s "$1"'), line)).toBe(line)
   },
 )
+
+test('the command line names the program as one unit', async () => {
+  expect(await runNircmd(process.execPath, '--eval=console.log(process.argv0)')).toBe(`"${process.execPath}"\n`)
+})
 
 test.skipIf(process.platform === 'win32').each([
   ['exit 3', 'NirCmd 执行失败: 退出码 3'],

@@ -1,5 +1,7 @@
-import { execFile } from 'node:child_process'
+import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { join } from 'node:path'
+import { text } from 'node:stream/consumers'
 import { app } from 'electron'
 import { answer } from '../channels'
 
@@ -16,15 +18,20 @@ const starting =
   /^"?(exec\w*|elevate\w*|run\w+|shexec|script|paramsfile|loop|cmdwait|\w*remote|qboxcom\w*|cmdshortcut\w*|regsvr)"?$/i
 
 /** Runs the window utility without a shell: the line reaches it unchanged. Gives what it printed. */
-export function runNircmd(program: string, line: string) {
+export async function runNircmd(program: string, line: string) {
   if (line.split(/\s+/).some((word) => starting.test(word))) throw new Error('NirCmd 执行失败: 不允许启动程序')
-  return new Promise<string>((resolve, reject) => {
-    const options = { windowsHide: true, windowsVerbatimArguments: true }
-    execFile(program, [line], options, (error, printed, complaint) => {
-      if (!error) resolve(printed)
-      else if (typeof error.code === 'number')
-        reject(new Error(`NirCmd 执行失败: ${complaint || `退出码 ${error.code}`}`))
-      else reject(error)
-    })
+  const running = spawn(program, [line], {
+    stdio: ['ignore', 'pipe', 'pipe'],
+    windowsHide: true,
+    // Then nothing is quoted, not even the program's own place at the head of the line, which may have blanks.
+    windowsVerbatimArguments: true,
+    argv0: `"${program}"`,
   })
+  const [printed, complaint, [code]] = await Promise.all([
+    text(running.stdout),
+    text(running.stderr),
+    once(running, 'close') as Promise<[number | null]>,
+  ])
+  if (code !== 0) throw new Error(`NirCmd 执行失败: ${complaint || `退出码 ${code}`}`)
+  return printed
 }

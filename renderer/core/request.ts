@@ -155,5 +155,5 @@ const descriptions: Record<string, string> = {
 function failureOf(error: unknown) {
   const body = isAxiosError(error) ? error.response?.data : undefined
   const { code = '', message } = error as Error & { code?: string }
-  return new RequestFailure(body?.message ?? descriptions[code] ?? message, body)
+  return new RequestFailure(body?.message || (descriptions[code] ?? message), body)
 }
