@@ -75,6 +75,10 @@ function giveUp(reason: unknown) {
   app.exit(1)
 }
 
+const withoutScreen = ['--remote-debugging-port=0', '--headless=new', '--screen-info={1920x1080}']
+/** A window appears before it can be told its place, or to stay hidden. */
+const smallAtFirst = ['--window-size=400,600', '--window-position=480,200']
+
 /** Application windows on the screen; a test driver sees them without one. */
 async function startChromium(program: string, profile: string) {
   const chromium = new Chromium(program, profile, [
@@ -82,8 +86,8 @@ async function startChromium(program: string, profile: string) {
     '--disable-popup-blocking',
     '--autoplay-policy=no-user-gesture-required',
     ...app.commandLine.forBrowser(),
-    ...(isDriven ? ['--remote-debugging-port=0', '--headless=new', '--screen-info={1920x1080}'] : []),
-    ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+    ...(isDriven ? withoutScreen : smallAtFirst),
+    ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
   ])
   if (isDriven) process.stderr.write(`\nDevTools listening on ${await chromium.debuggingAddress()}\n`)
   return new ChromiumHost(chromium, !isDriven).prepare()

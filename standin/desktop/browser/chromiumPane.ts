@@ -17,7 +17,6 @@ export class ChromiumPane implements Pane {
   #title = ''
   /** Navigations that the main process asked for are not the page's wish. */
   #asked = false
-  #shown = false
   #placing: Promise<void> = Promise.resolve()
 
   constructor(
@@ -92,16 +91,13 @@ export class ChromiumPane implements Pane {
   async #take({ width, height, state, visible, ...frame }: Frame) {
     const { windowId, host } = this
     const set = (bounds: object) => host.chromium.browser.send('Browser.setWindowBounds', { windowId, bounds })
-    const isHidden = host.isWatched && !visible
+    const windowState = visible || !host.isWatched ? state : 'minimized'
     await set({ windowState: 'normal' })
-    if (isHidden && this.#shown) await set({ windowState: 'minimized' })
-    else if (isHidden || state === 'normal') {
+    if (windowState === 'normal') {
       const size = { width: width + host.border.width, height: height + host.border.height }
-      // A minimised window would not draw its first page, so it waits beyond the screen's edge.
-      const { x: left, y: top } = isHidden ? { x: 20_000, y: 0 } : screen.placeFor(frame, size)
+      const { x: left, y: top } = screen.placeFor(frame, size)
       await set({ left, top, ...size })
-    } else await set({ windowState: state })
-    this.#shown ||= visible
+    } else await set({ windowState })
   }
 
   /** Of the page and of the whole window. */

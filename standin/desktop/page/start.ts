@@ -35,14 +35,16 @@ function follow() {
     new MutationObserver(() => report('title')).observe(document.head, { childList: true, subtree: true })
   })
   window.addEventListener('load', () => setTimeout(() => report('load')))
-  requestAnimationFrame(awaitContent)
+  awaitContent()
   window.navigation.addEventListener('currententrychange', () => report('move'))
   window.addEventListener('resize', () => report('resize'))
   window.addEventListener('pointerdown', () => report('touch'), true)
 }
 
-/** The browser's own mark of the first content never comes for what fades in. */
+/** The browser's own mark of the first content never comes for what fades in, nor in a window that isn't shown yet. */
 function awaitContent() {
   const hasContent = document.body?.innerText.trim() || document.querySelector('img, svg, canvas, video')
-  requestAnimationFrame(hasContent ? () => report('paint') : awaitContent)
+  const next = hasContent ? () => report('paint') : awaitContent
+  if (document.hidden) setTimeout(next, 50)
+  else requestAnimationFrame(next)
 }
