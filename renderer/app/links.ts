@@ -58,7 +58,7 @@ async function workOn(projectId: number) {
   const detail = await (isShowFlat(projectId)
     ? payload(modeRoomProjectDetail(projectId))
     : payload(projectDetail(projectId)))
-  project.dpro_info = { ...detail, type }
+  project.setDproInfo({ ...detail, type })
   await remembered
 }
 

@@ -21,7 +21,6 @@ export interface RequestOptions {
   body?: unknown
   token?: Token | Token[]
   headers?: Record<string, string | null>
-  timeout?: number
   signal?: AbortSignal
   onUploadProgress?: (event: AxiosProgressEvent) => void
   /** The caller tells of a failed transfer itself. */
@@ -75,7 +74,7 @@ export function endRunningCalls() {
 
 /** Sends one call. Completes with the service's answer, or with nothing when the service refused it. */
 export async function request<T>(options: RequestOptions): Promise<ApiResponse<T> | undefined> {
-  const { base, path, values, query, body, isNoError, showAllResponse, timeout = 1_200_000 } = options
+  const { base, path, values, query, body, isNoError, showAllResponse } = options
   const signals = [running.signal, options.signal].filter((signal) => signal !== undefined)
   try {
     const { data: answer } = await axios.request<ApiResponse<T>>({
@@ -85,7 +84,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       params: query,
       data: body,
       headers: await headersOf(options),
-      timeout,
+      timeout: 1_200_000,
       signal: AbortSignal.any(signals),
       onUploadProgress: options.onUploadProgress,
     })

@@ -17,6 +17,8 @@ export const useAccount = defineStore('account', () => {
   /** The user as chat partners see them. */
   const userInfo = storedField('userInfo')
   const profile = serviceField<UserProfile | undefined>('userInfoLxu', undefined)
+  /** What the wallet holds; with its decimals it is a text. */
+  const balance = serviceField<number | string>('balance', 0)
   /** The application runs on a rented cloud PC. */
   const isYunLogin = ref(false)
 
@@ -24,5 +26,17 @@ export const useAccount = defineStore('account', () => {
   const getProfile = () => profile.ask(() => payload(dataHomeUser()))
   const getRoleInfo = async () => storage.setRecord('roleInfo', await payload(findFrontRoleInfo()))
 
-  return { user, role, userInfo, userInfoLxu: profile.field, isYunLogin, getUserInfo, getProfile, getRoleInfo }
+  return {
+    user,
+    role,
+    userInfo,
+    userInfoLxu: profile.field,
+    balance: balance.field,
+    isYunLogin,
+    setBalance: balance.set,
+    setYunLogin: (onCloudPc: boolean) => void (isYunLogin.value = onCloudPc),
+    getUserInfo,
+    getProfile,
+    getRoleInfo,
+  }
 })

@@ -45,5 +45,13 @@ export const useCurrentProject = defineStore('currentProject', () => {
       return [...(await designProjects()), ...(await showFlats)]
     }, 1000)
 
-  return { dpro_id, dpro_info: current.field, projects: list.field, getCurrentProject, setCurrentProject, getProjects }
+  return {
+    dpro_id,
+    dpro_info: current.field,
+    projects: list.field,
+    setDproInfo: current.set,
+    getCurrentProject,
+    setCurrentProject,
+    getProjects,
+  }
 })

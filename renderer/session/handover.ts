@@ -14,6 +14,8 @@ export const useHandover = defineStore('handover', {
     searchParams: {} as Record<string, unknown> & { path?: string },
     /** The status tab that the project lists share. */
     currentTab: 1 as number | string,
+    /** Name of the estate whose rooms are shown. */
+    propertyName: '',
     /** The show flat that becomes a new design project, or the material being published. */
     itemInfo: undefined as unknown,
     /** The goods related to the note being edited; a new `selectState` makes their picker forget its ticks. */
@@ -34,6 +36,30 @@ export const useHandover = defineStore('handover', {
     setRouteParams(params: Record<string, unknown>) {
       this.routeParams = params
       storage.setRecord('routeParams', params)
+    },
+    setIsGoback(wentBack: boolean) {
+      this.isGoback = wentBack
+    },
+    setSearchParams(params: Record<string, unknown>) {
+      this.searchParams = params
+    },
+    setCurrentTab(tab: number | string) {
+      this.currentTab = tab
+    },
+    setPropertyName(name: string) {
+      this.propertyName = name
+    },
+    setitemInfo(item: unknown) {
+      this.itemInfo = item
+    },
+    setRelateGoods(goods: unknown[]) {
+      this.relateGoods = goods
+    },
+    setSelectState(state: unknown) {
+      this.selectState = state
+    },
+    setTips(dontAsk: boolean) {
+      this.tips = dontAsk
     },
   },
 })

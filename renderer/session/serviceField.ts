@@ -4,7 +4,7 @@ import { queryClient } from '@/core/queryClient'
 
 /**
  * A field of a store that the services fill. The query library holds its value: it is forgotten at sign-out, and a
- * screen that queries the same key shows the same. `field` can be written, too; `ask` puts there what the services say.
+ * screen that queries the same key shows the same. `ask` puts there what the services say, `set` what this window knows.
  */
 export function serviceField<T>(name: string, empty: T) {
   const queryKey = [name]
@@ -15,14 +15,12 @@ export function serviceField<T>(name: string, empty: T) {
   queryClient.getQueryCache().subscribe(({ query }) => {
     if (query.queryHash === queryHash) answer.value = queryClient.getQueryData<T>(queryKey)
   })
-  const field = computed({
-    get: () => answer.value ?? empty,
-    set: (value) => {
-      // An answer still under way is older than this value.
-      void queryClient.cancelQueries({ queryKey }, { silent: true })
-      queryClient.setQueryData<T>(queryKey, value)
-    },
-  })
+  const field = computed(() => answer.value ?? empty)
+  const set = (value: T) => {
+    // An answer still under way is older than this value.
+    void queryClient.cancelQueries({ queryKey }, { silent: true })
+    queryClient.setQueryData<T>(queryKey, value)
+  }
   const ask = (queryFn: () => Promise<T>, staleTime = 0) => queryClient.fetchQuery<T>({ queryKey, queryFn, staleTime })
-  return { field, ask }
+  return { field, set, ask }
 }

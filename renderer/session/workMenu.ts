@@ -33,7 +33,7 @@ export const useWorkMenu = defineStore('workMenu', () => {
     const tree = await menus.ask(askForMenus).catch((error: Error) => {
       if (error instanceof CancelledError) return undefined
       toast('error', error.message || '获取工作台菜单失败')
-      menus.field.value = []
+      menus.set([])
       return []
     })
     if (!tree) return undefined

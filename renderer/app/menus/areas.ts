@@ -14,9 +14,9 @@ export async function openArea(area: Area) {
   void updateScenePacks().catch(() => undefined)
   const { lastEntry, flatMenuRoutes } = useWorkMenu()
   if (lastEntry) {
-    const handover = useHandover()
-    handover.setRoutePath('/goodsIndex')
-    if (router.currentRoute.value.name === 'goodsDetail') handover.isGoback = true
+    const { setRoutePath, setIsGoback } = useHandover()
+    setRoutePath('/goodsIndex')
+    if (router.currentRoute.value.name === 'goodsDetail') setIsGoback(true)
   }
   return router.push(lastEntry || flatMenuRoutes[0] || '/chat/message')
 }
