@@ -31,10 +31,11 @@ export interface RichTextOptions {
   changed: (html: string) => void
   /** A picture was pasted or dropped into the text. */
   uploadPicture: (file: File) => void
-  uploadVideo: (file: File) => void
+  /** The toolbar's video button was pressed. */
+  pickVideo: () => void
 }
 
-export function createRichText({ toolbar, text, html, changed, uploadPicture, uploadVideo }: RichTextOptions) {
+export function createRichText({ toolbar, text, html, changed, uploadPicture, pickVideo }: RichTextOptions) {
   const editor: IDomEditor = createEditor({
     selector: text,
     html,
@@ -45,7 +46,7 @@ export function createRichText({ toolbar, text, html, changed, uploadPicture, up
       onChange: (editor) => changed(editor.isEmpty() ? '' : editor.getHtml()),
       MENU_CONF: {
         uploadImage: { customUpload: uploadPicture },
-        uploadVideo: { customUpload: uploadVideo, allowedFileTypes: ['.mp4'], maxNumberOfFiles: 1 },
+        uploadVideo: { customBrowseAndUpload: pickVideo },
       },
     },
   })

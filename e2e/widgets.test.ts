@@ -1,0 +1,154 @@
+import type { Locator } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openGallery } from './support/gallery'
+
+let gallery: Awaited<ReturnType<typeof openGallery>>
+beforeAll(async () => void (gallery = await openGallery()), 120_000)
+afterAll(() => gallery?.close())
+
+/** Picks files as the user would. They are made in the page, whatever their size. */
+const pick = (field: Locator, ...files: { name: string; type: string; size?: number }[]) =>
+  field.locator('input[type=file]').evaluate((input: HTMLInputElement, files) => {
+    const picked = new DataTransfer()
+    for (const { name, type, size = 8 } of files) picked.items.add(new File([new Uint8Array(size)], name, { type }))
+    input.files = picked.files
+    input.dispatchEvent(new Event('change', { bubbles: true }))
+  }, files)
+const png = (name: string) => ({ name: `${name}.png`, type: 'image/png' })
+const megabyte = 1_048_576
+
+test('a management list searches, edits with the reason of a refusal, and deletes after a question', async () => {
+  const page = await gallery.show('示例：管理列表')
+  const rows = page.locator('tbody tr')
+  await rows.filter({ hasText: '现代简约3室2厅样板间' }).first().waitFor()
+
+  await page.getByPlaceholder('搜索样板间名称').fill(' 意式轻奢5室 ')
+  await page.keyboard.press('Enter')
+  await page.getByText('共 333 条').waitFor()
+
+  await page.getByRole('button', { name: '编辑' }).first().click()
+  const form = page.getByRole('dialog', { name: '编辑样板间' })
+  await form.getByLabel('名称').fill('现代简约3室2厅样板间')
+  await form.getByText('保 存').click()
+  await page.getByText('名称已存在').waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByText('确认放弃填写的内容吗?').waitFor()
+  await page.getByRole('button', { name: '确认' }).click()
+  await form.waitFor({ state: 'hidden' })
+
+  await page.getByRole('button', { name: '删除' }).first().click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.getByText('共 332 条').waitFor()
+})
+
+test('cards go on loading while the user scrolls, and few of them stand in the page', async () => {
+  const page = await gallery.show('示例：卡片广场')
+  await page.locator('article').first().waitFor()
+  const scrolled = page.locator('.list-scroll > .box')
+  const height = () => scrolled.evaluate((box) => box.scrollHeight)
+  const before = await height()
+  await scrolled.hover()
+  await expect
+    .poll(async () => (await page.mouse.wheel(0, 5000), height()), { timeout: 20_000 })
+    .toBeGreaterThan(before * 4)
+  expect(await page.locator('article').count()).toBeLessThan(40)
+})
+
+test('a dialog gives its answer, is closed by Escape, and by nothing beside it', async () => {
+  const page = await gallery.show('弹窗')
+  const answer = page.locator('main > p')
+  const dialog = page.getByRole('dialog', { name: '选择户型' })
+  await page.getByText('打开并等待回答').click()
+  await page.mouse.click(1300, 580)
+  await dialog.getByText('B2 户型').click()
+  await expect.poll(() => answer.textContent()).toBe('回答：B2 户型')
+  await page.getByText('打开并等待回答').click()
+  await dialog.getByText('B2 户型').waitFor()
+  await page.keyboard.press('Escape')
+  await expect.poll(() => answer.textContent()).toBe('回答：没有选择')
+})
+
+test('a page table asks with its fields, page and tab', async () => {
+  const page = await gallery.show('查询表格')
+  const asked = async () => JSON.parse((await page.locator('code').textContent()) ?? '{}')
+  await expect.poll(asked).toEqual({ page: 1, limit: 20, total: 0, tabValue: '0' })
+  await page.locator('.el-pager').getByText('3', { exact: true }).click()
+  await page.getByPlaceholder('请输入样板间名称').fill('新中式')
+  await page.getByText('查询', { exact: true }).click()
+  await expect.poll(asked).toMatchObject({ name: '新中式', page: 1, total: 5000 })
+  await page.getByText('共 1000 条').waitFor()
+  await page.locator('.el-pager').getByText('3', { exact: true }).click()
+  await expect.poll(asked).toMatchObject({ name: '新中式', page: 3, total: 1000 })
+  await page.getByText('重置').click()
+  await expect.poll(asked).toEqual({ page: 3, limit: 20, total: 1000, tabValue: '0' })
+  await page.getByText('历史记录').click()
+  await expect.poll(asked).toMatchObject({ page: 1, tabValue: '1' })
+})
+
+test('pictures are checked, uploaded side by side, and put in order', async () => {
+  const page = await gallery.show('上传')
+  const field = page.locator('.lxu-upload').first()
+  const pictures = field.locator('figure')
+  const sources = () =>
+    pictures.locator('img').evaluateAll((all) => all.map((img) => (img as HTMLImageElement).src.slice(-30)))
+  await pictures.nth(1).waitFor()
+
+  await pick(field, ...[1, 2, 3, 4, 5].map((number) => png(`${number}`)))
+  await page.getByText('上传数量不能大于6张').waitFor()
+  await pick(field, { name: '图纸.png', type: 'application/pdf' }, { ...png('大图'), size: 50 * megabyte + 1 })
+  await page.getByText('只能上传 PNG、JPEG、JPG 文件').waitFor()
+  await page.getByText('文件大小不能超过 50MB').waitFor()
+  expect(await pictures.count()).toBe(2)
+
+  await pick(field, png('沙发'), png('失败'))
+  await page.getByText('上传失败').waitFor()
+  await expect.poll(() => page.locator('.screen > p').textContent()).toBe('3 张 start start end')
+
+  const [first, second, third] = await sources()
+  await pictures.first().dragTo(pictures.last(), { steps: 10 })
+  await expect.poll(sources).toEqual([second, third, first])
+  await pictures.first().hover()
+  await pictures.first().getByLabel('删除').click()
+  await expect.poll(sources).toEqual([third, first])
+})
+
+test('a text takes pictures from its dialog in their order, and refuses a large video', async () => {
+  const page = await gallery.show('编辑器')
+  await page.locator('[data-menu-key=imageMenu]').click()
+  await page.getByText('将文件拖放到此窗口即可上传').waitFor()
+  await pick(
+    page.locator('.file-drop'),
+    { ...png('大图'), size: 5 * megabyte },
+    { name: '一.gif', type: 'image/gif' },
+    png('二'),
+  )
+  await page.getByText('上传图片大小不能超过 5MB!').waitFor()
+  await page.locator('.el-button:not(.is-disabled)', { hasText: '确 定' }).click()
+  const written = () =>
+    page.locator('.rich-html img').evaluateAll((all) => all.map((img) => (img as HTMLImageElement).src.slice(5, 14)))
+  await expect.poll(written).toEqual(['image/gif', 'image/png'])
+
+  await page.locator('[data-slate-editor]').getByText('为主').click()
+  const chooser = page.waitForEvent('filechooser')
+  await page.locator('[data-menu-key=uploadVideo]:not(.disabled)').click()
+  await chooser
+  await pick(page.locator('.lxu-editor'), { name: '样板间.mp4', type: 'video/mp4', size: 50 * megabyte + 1 })
+  await page.getByText('视频大小不能超过50MB').waitFor()
+})
+
+test('documents are shown without what runs in them; one that cannot be read says so', async () => {
+  const page = await gallery.show('文件预览')
+  await page.getByText('施工说明.docx').click()
+  const link = page.locator('.sheet a')
+  await link.waitFor()
+  expect(await link.getAttribute('href')).toBeNull()
+  expect(await page.title()).toBe('组件展示')
+  await page.keyboard.press('Escape')
+
+  await page.getByText('报价清单.xlsx').click()
+  await page.getByRole('cell', { name: '12,800.00' }).waitFor()
+  await page.keyboard.press('Escape')
+
+  await page.getByText('损坏的文件.docx').click()
+  await page.getByText('文件无法打开').waitFor()
+})
