@@ -31,6 +31,7 @@ test('a management list searches, edits with the reason of a refusal, and delete
   await form.getByLabel('名称').fill('现代简约3室2厅样板间')
   await form.getByText('保 存').click()
   await page.getByText('名称已存在').waitFor()
+  expect(await form.getByLabel('名称').inputValue()).toBe('现代简约3室2厅样板间')
   await page.keyboard.press('Escape')
   await page.getByText('确认放弃填写的内容吗?').waitFor()
   await page.getByRole('button', { name: '确认' }).click()
