@@ -9,7 +9,8 @@ const patience = { timeout: 15_000 }
 const address = () => new URL(page.url()).hash.slice(1)
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const enter = (path: string) => page.evaluate((hash) => void (location.hash = hash), path)
-const tabs = () => page.getByRole('tab').allTextContents()
+const openPages = () => page.getByRole('tablist', { name: '打开的页面' })
+const tabs = () => openPages().getByRole('tab').allTextContents()
 const menu = () => page.getByRole('complementary')
 
 async function signIn(password: string) {
@@ -22,6 +23,8 @@ beforeAll(async () => {
   workbench = await openWorkbench()
   page = await workbench.mainWindow()
   page.setDefaultTimeout(15_000)
+  // Unread notices show themselves whenever work begins.
+  await page.addLocatorHandler(page.getByRole('button', { name: '关闭通知' }), (close) => close.dispatchEvent('click'))
 })
 afterAll(() => workbench?.close())
 
@@ -67,12 +70,12 @@ test('eight tabs stay open, each leads back to its page, closing one shows its n
   }
   const names = ['设置(1)', '设置(2)', '设置(3)', '设置(4)', '设置(5)', '设置(6)', '设置(7)', '设置(8)']
   await expect.poll(tabs, patience).toEqual(names)
-  await page.getByRole('tab', { name: '设置(3)' }).click()
+  await openPages().getByRole('tab', { name: '设置(3)' }).click()
   await expect.poll(address, patience).toBe('/chat/setting?id=4')
   await press('关闭设置(3)')
   await expect.poll(address, patience).toBe('/chat/setting?id=3')
   await expect.poll(tabs, patience).toEqual(names.toSpliced(2, 1))
-  expect(await page.getByRole('tab', { selected: true }).textContent()).toBe('设置(2)')
+  expect(await openPages().getByRole('tab', { selected: true }).textContent()).toBe('设置(2)')
 })
 
 test('a reload keeps the user where they are', async () => {
@@ -84,7 +87,7 @@ test('a reload keeps the user where they are', async () => {
 
 test('another role brings its own menu and none of the former tabs', async () => {
   await enter('/chat/setting')
-  await page.getByRole('tab').waitFor()
+  await openPages().getByRole('tab').waitFor()
   await press('切换角色')
   await page.getByRole('dialog').getByText('玩家').click()
   await press('确认')

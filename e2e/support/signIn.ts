@@ -5,6 +5,12 @@ const password = 'lanxu123'
 
 /** Signs in to a role of an account, as on a computer that was used before and is strong enough for projects. */
 export async function signIn(page: Page, account: string, role: string) {
+  // Unread notices show themselves as soon as they have arrived, over whatever is about to be clicked.
+  await page.addLocatorHandler(
+    page.getByRole('button', { name: '关闭通知' }),
+    (close) => close.dispatchEvent('click'),
+    { times: 1 },
+  )
   await page.evaluate(() => {
     Object.assign(localStorage, { isFirstEntry: 'true', isFirstLogin: 'false', isHighEndGPU: 'true' })
     location.hash = '/login'
