@@ -25,11 +25,13 @@ function end(code = 0) {
 }
 const servers = []
 
-const isUp = (origin) =>
-  fetch(origin, { signal: AbortSignal.timeout(1000) }).then(
-    () => true,
-    () => false,
-  )
+const lives = (pid) => {
+  try {
+    return process.kill(pid, 0)
+  } catch {
+    return false
+  }
+}
 
 const isFree = (port) =>
   new Promise((resolve) => {
@@ -41,9 +43,13 @@ const isFree = (port) =>
 async function startServices(wanted) {
   const record = '.local/services.json'
   if (existsSync(record)) {
-    const { origin } = JSON.parse(readFileSync(record, 'utf8'))
-    if (await isUp(origin)) return { origin, notes: [] }
+    const { origin, pid } = JSON.parse(readFileSync(record, 'utf8'))
+    if (lives(pid)) {
+      say('Sharing the local services of the workbench that is open already; they end with it')
+      return { origin, notes: [] }
+    }
   }
+  say('Starting the local services')
   const port = (await isFree(wanted.port)) ? wanted.port : '0'
   const services = start(process.execPath, ['dist-standin/services.mjs'], {
     env: { ...process.env, PORT: port },
@@ -60,7 +66,7 @@ async function startServices(wanted) {
     services.once('exit', () => giveUp('The local services did not start: see what is printed above.'))
   })
   services.removeAllListeners('exit').once('exit', () => running.delete(services))
-  writeFileSync(record, JSON.stringify({ origin }))
+  writeFileSync(record, JSON.stringify({ origin, pid: services.pid }))
   return { origin, notes }
 }
 
@@ -90,7 +96,6 @@ const settings = readFileSync('settings.json', 'utf8')
 const services = new URL(JSON.parse(settings).production.IM)
 let notes = []
 if (services.hostname === '127.0.0.1' && !env.LANXU_SETTINGS) {
-  say('Starting the local services')
   const local = await startServices(services)
   notes = local.notes
   if (local.origin !== services.origin) {
