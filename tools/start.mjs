@@ -2,6 +2,7 @@ import { spawn, spawnSync } from 'node:child_process'
 import { existsSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { createInterface } from 'node:readline'
+import { runningServices } from './runningServices.mjs'
 import { buildIfChanged, giveUp, install, say } from './setup.mjs'
 
 /** Sets up, starts the local services where the settings lead to them, and opens the workbench. */
@@ -25,14 +26,6 @@ function end(code = 0) {
 }
 const servers = []
 
-const lives = (pid) => {
-  try {
-    return process.kill(pid, 0)
-  } catch {
-    return false
-  }
-}
-
 const isFree = (port) =>
   new Promise((resolve) => {
     const probe = createServer().once('error', () => resolve(false))
@@ -41,13 +34,10 @@ const isFree = (port) =>
 
 /** Starts the local services and gives their origin and what they have to say; a second start shares the first one's. */
 async function startServices(wanted) {
-  const record = '.local/services.json'
-  if (existsSync(record)) {
-    const { origin, pid } = JSON.parse(readFileSync(record, 'utf8'))
-    if (lives(pid)) {
-      say('Sharing the local services of the workbench that is open already; they end with it')
-      return { origin, notes: [] }
-    }
+  const shared = runningServices('.local/services')
+  if (shared) {
+    say('Sharing the local services of the workbench that is open already; they end with it')
+    return { origin: shared, notes: [] }
   }
   say('Starting the local services')
   const port = (await isFree(wanted.port)) ? wanted.port : '0'
@@ -66,7 +56,6 @@ async function startServices(wanted) {
     services.once('exit', () => giveUp('The local services did not start: see what is printed above.'))
   })
   services.removeAllListeners('exit').once('exit', () => running.delete(services))
-  writeFileSync(record, JSON.stringify({ origin, pid: services.pid }))
   return { origin, notes }
 }
 

@@ -1,28 +1,44 @@
-import { rmSync } from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import settings from '../../settings.json'
+import { noteServices, runningServices } from '../../tools/runningServices.mjs'
 import { missing } from './http/operations'
 import { roleKind } from './model/roles'
 import { seedPassword } from './seed/people'
 import { startServices } from './server'
 
-const folder = process.env.DATA ?? '.local/services'
-const port = Number(process.env.PORT ?? new URL(settings.production.homeUrl).port)
+/** Starts the local services; with `reset` from new seeds, with `missing` only to list what they don't answer yet. */
+const [wish] = process.argv.slice(2)
 
-const listing = process.argv.includes('missing')
-if (process.argv.includes('reset'))
-  for (const part of ['world.jsonl', 'files']) rmSync(join(folder, part), { recursive: true, force: true })
-const { url, world, routes, close } = await startServices({ port: listing ? 0 : port, folder })
-if (listing) {
+if (wish === 'missing') await listMissing()
+else await run()
+
+async function run() {
+  const folder = process.env.DATA ?? '.local/services'
+  const running = runningServices(folder)
+  if (running) {
+    console.error(`The local services run already, at ${running}: end them first.`)
+    process.exit(1)
+  }
+  if (wish === 'reset') rmSync(folder, { recursive: true, force: true })
+  const port = Number(process.env.PORT ?? new URL(settings.production.homeUrl).port)
+  const { url, world } = await startServices({ port, folder })
+  noteServices(folder, url)
+  console.log(`listening on ${url}`)
+  console.log(`Sign in with password ${seedPassword}:`)
+  for (const account of world.accounts.all().slice(0, 11)) {
+    const roles = world.users.where(({ accountId }) => accountId === account.id).map(({ role }) => roleKind(role).name)
+    console.log(`  ${account.phone}  ${account.name}  ${roles.join('、')}`)
+  }
+}
+
+async function listMissing() {
+  const folder = mkdtempSync(join(tmpdir(), 'services-'))
+  const { routes, close } = await startServices({ port: 0, folder })
   const list = missing(routes)
   for (const { name, method, path } of list) console.log(`${name}  ${method} ${path}`)
   console.log(`${list.length} operations are not served yet`)
   await close()
-  process.exit()
-}
-console.log(`listening on ${url}`)
-console.log(`Sign in with password ${seedPassword}:`)
-for (const account of world.accounts.all().slice(0, 11)) {
-  const roles = world.users.where(({ accountId }) => accountId === account.id).map(({ role }) => roleKind(role).name)
-  console.log(`  ${account.phone}  ${account.name}  ${roles.join('、')}`)
+  rmSync(folder, { recursive: true })
 }

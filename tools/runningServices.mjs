@@ -1,0 +1,20 @@
+import { existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+
+/** The local services keep all records in memory, so only one process may work on a folder. It leaves its place there. */
+const record = (folder) => join(folder, 'running.json')
+
+/** Where the services of that folder are, if they run. */
+export function runningServices(folder) {
+  if (!existsSync(record(folder))) return undefined
+  const { origin, pid } = JSON.parse(readFileSync(record(folder), 'utf8'))
+  try {
+    process.kill(pid, 0)
+    return origin
+  } catch {
+    return undefined
+  }
+}
+
+export const noteServices = (folder, origin) =>
+  writeFileSync(record(folder), JSON.stringify({ origin, pid: process.pid }))
