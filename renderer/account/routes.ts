@@ -15,7 +15,7 @@ export const routes: RouteRecordRaw[] = [
   },
   { path: '/401', name: '401', ...errorPage('没有权限!', '请去管理后台添加菜单权限'), meta: { title: '401' } },
   { path: '/login', name: 'homeLogin', component: () => import('./signIn/SignInPage.vue'), meta: { title: '登录' } },
-  { path: '/yun-login', name: 'yunLogin', ...notBuilt('登录') },
+  { path: '/yun-login', name: 'yunLogin', component: () => import('./cloudSignIn/CloudSignInPage.vue') },
   {
     path: '/register',
     name: 'register',

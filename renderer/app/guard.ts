@@ -1,4 +1,5 @@
 import type { RouteLocationNamedRaw, RouteLocationNormalized } from 'vue-router'
+import { ask } from '@/core/desktop'
 import { router } from '@/session/router'
 import { isSignedIn, mustSignIn } from '@/session/signOut'
 import { useTabs } from '@/session/tabs'
@@ -17,6 +18,8 @@ async function admit(to: RouteLocationNormalized, from: RouteLocationNormalized)
   to.meta.previousRoute = { name: from.name?.toString(), path: from.path }
   if (openToAll.includes(to.path)) return true
   if (!isSignedIn()) {
+    // A cloud PC signs in by itself.
+    if (await ask('is-yun-login')) return instead(to, { name: 'homeLogin' })
     await mustSignIn('您还没有登录，请先登录')
     return false
   }

@@ -4,9 +4,9 @@ import { GameDialogNew } from '@/cloud'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
-import { getDictItems } from '@/services/dictApi'
 import { useAccount } from '@/session/account'
 import { completeSignIn } from '@/session/signIn'
+import { keepDefaultImages } from '../keepDefaultImages'
 
 const cloudPcRoles = ['USERS', 'INDIVIDUAL_MEMBER', 'DESIGNER', 'CLOUD_ASSI', 'SHIZHUANG_GUWEN']
 
@@ -59,10 +59,4 @@ export function useRoleChoice(user: LoginUser, switching: boolean) {
   }
 
   return { roleList, lastLoginUid, lxuUid, btnLoading, offersCloudPc, propose, loginIM, computerLogin }
-}
-
-/** Pictures that screens show where a record has none. */
-async function keepDefaultImages() {
-  const answer = await getDictItems('FRONT_DEFAUL').catch(() => undefined)
-  if (answer?.data) storage.setRecord('default_img', answer.data)
 }

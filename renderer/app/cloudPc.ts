@@ -1,0 +1,24 @@
+import { signInFromStart } from '@/account'
+import { prepareCloudCompanion } from '@/cloud'
+import { ask, hear } from '@/core/desktop'
+import { useAccount } from '@/session/account'
+import { forgetSignIn } from '@/session/signOut'
+
+/**
+ * On a rented cloud PC nobody signed in before belongs to who opened it now: the workbench signs in by itself. `ready`
+ * ends when the user has read what comes first.
+ */
+export function followCloudPc(ready: () => Promise<unknown>) {
+  const account = useAccount()
+  // The news comes once in a run; a page that was loaded anew has to ask.
+  void ask('is-yun-login').then((isCloudPc) => (account.isYunLogin = isCloudPc))
+
+  hear('is-yun-login', async (isCloudPc) => {
+    if (!isCloudPc) return
+    account.isYunLogin = true
+    forgetSignIn()
+    void prepareCloudCompanion()
+    await ready()
+    await signInFromStart()
+  })
+}
