@@ -34,7 +34,8 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
   const moved = process.platform === 'linux' ? [] : [`--user-data-dir=${userData}`]
   const env = { ...process.env, LANXU_SETTINGS: settingsFile, XDG_CONFIG_HOME: userData } as Record<string, string>
   const command = (args: string[]) => ({ args: ['.', ...moved, ...args], cwd, env })
-  const application = await _electron.launch(command(args)).catch(async (failure: unknown) => {
+  const launch = () => _electron.launch(command(args))
+  let application = await launch().catch(async (failure: unknown) => {
     await services.stop()
     throw failure
   })
@@ -46,7 +47,9 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
   }
 
   return {
-    application,
+    get application() {
+      return application
+    },
     /** The services' origin. */
     services: services.origin,
     /** What the services print next, such as a code that they would send by SMS. */
@@ -61,6 +64,14 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
       const { args: all, ...options } = command(args)
       const [code] = (await once(spawn(program, all, options), 'exit')) as [number | null]
       return code
+    },
+    /** Ends the program in the middle of its work, and starts it again on the same computer. */
+    async killAndRestart() {
+      const program = application.process()
+      const ended = once(program, 'exit')
+      program.kill('SIGKILL')
+      await ended
+      application = await launch()
     },
     async close() {
       await application.close()

@@ -31,7 +31,10 @@ export const useCompanion = defineStore('companion', () => {
     versions.forEach(({ version, path }) => storage.setText(`lxu_path_${version}`, path))
   }
   hear('companion-changed', setCompanionVersions)
-  const ready = ask('companion-versions').then(setCompanionVersions)
+  const ready = ask('companion-versions').then((versions) => {
+    // What was heard meanwhile is newer.
+    if (!companionVersions.value.length) setCompanionVersions(versions)
+  })
 
   return {
     vnVersion,

@@ -1,5 +1,5 @@
-import { open, rm } from 'node:fs/promises'
-import { basename } from 'node:path'
+import { mkdir, open, rm } from 'node:fs/promises'
+import { basename, dirname } from 'node:path'
 import { DownloadItem } from './downloadItem'
 
 /** Fetches an address for a window. `begin` decides where it is saved, or that it isn't. */
@@ -29,6 +29,7 @@ export async function fetchFile(url: string, begin: (item: DownloadItem) => bool
     try {
       const { body, status } = answer ?? (await ask())
       if (status !== 206) received = 0
+      await mkdir(dirname(part()), { recursive: true })
       const file = await open(part(), received ? 'a' : 'w')
       try {
         for await (const bytes of body ?? []) {

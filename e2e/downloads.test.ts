@@ -1,0 +1,155 @@
+import { randomBytes } from 'node:crypto'
+import { mkdir, readFile, rm } from 'node:fs/promises'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+declare global {
+  var shown: string[]
+}
+
+const MiB = 1024 * 1024
+const fileName = '客厅场景.zip'
+const content = randomBytes(24 * MiB)
+const patience = { timeout: 15_000 }
+
+/** Serves the attachment: its first half at once, the rest only while `flows`. */
+const site = { flows: false, broken: false, ranges: [] as string[] }
+let server: Server
+let workbench: Workbench
+let page: Page
+let client: string
+
+const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const inDialog = (title: string, name: string) =>
+  page.getByRole('dialog', { name: title }).getByRole('button', { name, exact: true }).click()
+const panel = () => page.getByRole('region', { name: '通知' })
+const saved = () => readFile(join(client, 'VT/Download', fileName))
+
+/** What the system would show: the folder that the user picks, and the files shown in theirs. */
+const standForTheUser = () =>
+  workbench.application.evaluate(({ dialog, shell }, client) => {
+    dialog.showOpenDialog = (() => Promise.resolve({ canceled: false, filePaths: [client] })) as never
+    globalThis.shown = []
+    shell.showItemInFolder = (path) => void globalThis.shown.push(path)
+  }, client)
+
+beforeAll(async () => {
+  server = createServer(({ method, headers }, response) => {
+    const [start = 0, end = content.length - 1] = headers.range?.match(/\d+/g)?.map(Number) ?? []
+    if (site.broken) return response.writeHead(503).end()
+    response.writeHead(headers.range ? 206 : 200, { etag: '"1"', 'content-length': end - start + 1 })
+    if (method === 'HEAD') return response.end()
+    site.ranges.push(headers.range ?? '')
+    const rest = content.subarray(start, end + 1)
+    if (site.flows || start < 15 * MiB) return response.end(rest)
+    // It waits until the client gives up.
+    return response.write(rest.subarray(0, MiB))
+  })
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
+  const attachments = `http://127.0.0.1:${(server.address() as AddressInfo).port}/sucai`
+  workbench = await openWorkbench({ settings: { attachments } })
+  client = join(workbench.folder, 'client')
+  await mkdir(client)
+  await standForTheUser()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  await signIn(page, '13800000001', '设计师')
+})
+afterAll(async () => {
+  await workbench?.close()
+  server.close()
+})
+
+test('the companion client is downloaded, unpacked, recognised and started', async () => {
+  await press('工作台')
+  await press('立即安装')
+  await inDialog('筑映绘境软件', '确定')
+  await page.getByText('请设置绘境软件保存路径').waitFor()
+  await inDialog('筑映绘境软件', '设置')
+  await page.getByRole('dialog').getByText('未安装').waitFor()
+  await inDialog('筑映绘境软件', '确定')
+  await page.getByText('绘境软件下载成功，选择任意项目打开即可使用').waitFor()
+  await inDialog('提示', '确定')
+  await expect.poll(() => page.getByText('系统检测到您还未安装').count(), patience).toBe(0)
+
+  expect(await page.evaluate(() => window.desktop.request('start-companion', { version: '1.1', openId: 'a b' }))).toBe(
+    true,
+  )
+  await expect.poll(() => readFile(join(client, 'opened.log'), 'utf8').catch(() => ''), patience).toBe('a b\n')
+})
+
+test('an attachment is paused, continued after a crash of the application, and opened', async () => {
+  await press('通知')
+  await panel().getByRole('tab', { name: '近期下载' }).click()
+  await panel().getByRole('button', { name: '全部下载记录' }).click()
+  await page.getByRole('button', { name: '重新下载' }).first().click()
+  await panel()
+    .getByText(/^1\d\.\d MB\/24\.0 MB$/)
+    .waitFor()
+  await panel().getByRole('button', { name: '暂停下载' }).click()
+  await panel().getByRole('button', { name: '继续下载' }).click()
+  await panel().getByRole('button', { name: '暂停下载' }).waitFor()
+
+  await workbench.killAndRestart()
+  await standForTheUser()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  site.ranges = []
+  site.flows = true
+  await press('通知')
+  await panel().getByRole('tab', { name: '近期下载' }).click()
+  await panel().getByRole('button', { name: '继续下载' }).click()
+  await panel().getByText('24.0MB · 完成').waitFor()
+  expect(site.ranges).toHaveLength(2)
+  expect((await saved()).equals(content)).toBe(true)
+
+  await panel().getByRole('button', { name: '打开文件' }).click()
+  const shown = () => workbench.application.evaluate(() => globalThis.shown)
+  await expect.poll(shown, patience).toEqual([join(client, 'VT/Download', fileName)])
+})
+
+test('a download that fails can be tried again, or taken from the list', async () => {
+  await rm(join(client, 'VT/Download', fileName))
+  await panel().getByRole('button', { name: '打开文件' }).click()
+  await panel().getByText('下载失败').waitFor()
+  site.broken = true
+  await panel().getByRole('button', { name: '重新下载' }).click()
+  await panel().getByText('下载失败').waitFor()
+  site.broken = false
+  await panel().getByRole('button', { name: '重新下载' }).click()
+  await panel().getByText('24.0MB · 完成').waitFor()
+  expect((await saved()).equals(content)).toBe(true)
+
+  await rm(join(client, 'VT/Download', fileName))
+  await panel().getByRole('button', { name: '打开文件' }).click()
+  await panel().getByRole('button', { name: '取消下载' }).click()
+  await expect.poll(() => panel().getByText(fileName).count(), patience).toBe(0)
+})
+
+test('on a cloud PC the workbench signs in by itself and offers the companion client', async () => {
+  const folder = join(workbench.folder, 'rented')
+  const cloudPc = { marker: join(folder, 'HM-GameServer'), drive: join(folder, 'Z') }
+  await mkdir(cloudPc.marker, { recursive: true })
+  await mkdir(cloudPc.drive)
+  const rented = await openWorkbench({
+    settings: { cloudPc },
+    args: [' --extraData account:13800000001,pwd:lanxu123,lxuUid:4001'],
+  })
+  try {
+    page = await rented.mainWindow()
+    page.setDefaultTimeout(15_000)
+    await press('立即安装')
+    await page.getByText('绘境软件下载成功').waitFor()
+    await press('确定')
+    await press('我知道了')
+    await page.getByText('书瑶 / 设计师').waitFor()
+    expect(await readFile(join(cloudPc.drive, 'HUIJING/vstart.exe'), 'utf8')).toContain('#!')
+  } finally {
+    await rented.close()
+  }
+})
