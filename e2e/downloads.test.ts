@@ -33,7 +33,7 @@ const saved = () => readFile(join(client, 'VT/Download', fileName))
 /** What the system would show: the folder that the user picks, and the files shown in theirs. */
 const standForTheUser = () =>
   workbench.application.evaluate(({ dialog, shell }, client) => {
-    dialog.showOpenDialog = (() => Promise.resolve({ canceled: false, filePaths: [client] })) as never
+    dialog.showOpenDialog = () => Promise.resolve({ canceled: false, filePaths: [client] })
     globalThis.shown = []
     shell.showItemInFolder = (path) => void globalThis.shown.push(path)
   }, client)
