@@ -5,12 +5,6 @@ const password = 'lanxu123'
 
 /** Signs in to a role of an account, as on a computer that was used before and is strong enough for projects. */
 export async function signIn(page: Page, account: string, role: string) {
-  // Unread notices show themselves as soon as they have arrived, over whatever is about to be clicked.
-  await page.addLocatorHandler(
-    page.getByRole('button', { name: '关闭通知' }),
-    (close) => close.dispatchEvent('click'),
-    { times: 1 },
-  )
   await page.evaluate(() => {
     Object.assign(localStorage, { isFirstEntry: 'true', isFirstLogin: 'false', isHighEndGPU: 'true' })
     location.hash = '/login'
@@ -20,6 +14,10 @@ export async function signIn(page: Page, account: string, role: string) {
   await page.getByPlaceholder('输入您的密码').fill(password)
   await page.getByRole('button', { name: '登录', exact: true }).click()
   await page.getByRole('button', { name: role }).first().click()
+  const notices = page.waitForResponse(/message\/page/)
   await page.getByRole('button', { name: /^(本地)?登录$/ }).click()
+  // Unread notices show themselves, over what is about to be clicked.
+  const { data } = (await (await notices).json()) as { data: { total: number } }
+  if (data.total) await page.getByRole('button', { name: '关闭通知' }).click()
   await page.getByRole('button', { name: '工作台' }).click()
 }
