@@ -33,7 +33,7 @@ export function answerInstead() {
     desktop: {
       platform: 'linux',
       endpoints: { production: endpoints },
-      request: async () => undefined,
+      request: async () => [{ path: 'D:\\VT\\Shot\\客厅.png', content: new Uint8Array(8) }],
       send() {},
       listen: () => () => {},
     },

@@ -5,10 +5,9 @@ import { openDialog } from '@/components/dialogs/openDialog'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { useAccount } from '@/session/account'
+import { rightsOf } from '@/session/role'
 import { completeSignIn } from '@/session/signIn'
 import { keepDefaultImages } from '../keepDefaultImages'
-
-const cloudPcRoles = ['USERS', 'INDIVIDUAL_MEMBER', 'DESIGNER', 'CLOUD_ASSI', 'SHIZHUANG_GUWEN']
 
 /** The choice of a role, after a sign-in or, `switching`, during work. */
 export function useRoleChoice(user: LoginUser, switching: boolean) {
@@ -20,9 +19,7 @@ export function useRoleChoice(user: LoginUser, switching: boolean) {
   const lxuUid = ref<number>()
   const btnLoading = ref(false)
   /** The role may open a cloud PC from here; on a cloud PC there is no need to. */
-  const offersCloudPc = computed(
-    () => !switching && !account.isYunLogin && cloudPcRoles.includes(find(lxuUid.value)?.role ?? ''),
-  )
+  const offersCloudPc = computed(() => !switching && !account.isYunLogin && rightsOf(find(lxuUid.value)).mayUseCloudPc)
 
   /** True when the user works in the role now. */
   async function loginIM() {

@@ -1,0 +1,22 @@
+import { computed } from 'vue'
+import type { Role } from '#contract/records/account'
+import { useAccount } from './account'
+
+/** What screens ask about a role: who works in it, and in what organisation. */
+export function rightsOf(role: Role | undefined) {
+  const is = (...codes: string[]) => codes.includes(role?.role ?? '')
+  return {
+    isConsumer: is('USERS'),
+    isDesigner: is('INDIVIDUAL_MEMBER', 'DESIGNER'),
+    isSmallAdmin: is('SMALL_ADMIN'),
+    mayUseCloudPc: is('USERS', 'INDIVIDUAL_MEMBER', 'DESIGNER', 'CLOUD_ASSI', 'SHIZHUANG_GUWEN'),
+    isSupplier: role?.orgTypeCode === 'SUPPLIER_STORE',
+    inDistrict: role?.districtTypeCode !== 'NOT_BUSS_DISTRICT',
+  }
+}
+
+/** The same of the role that the user works in. */
+export function useRole() {
+  const account = useAccount()
+  return computed(() => rightsOf(account.role))
+}
