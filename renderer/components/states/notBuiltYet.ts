@@ -1,5 +1,7 @@
-import { h } from 'vue'
-import NotBuiltYet from './NotBuiltYet.vue'
+import { defineAsyncComponent, h } from 'vue'
+
+/** Doors are opened by the entry page, too: what they offer loads when it is shown. */
+const NotBuiltYet = defineAsyncComponent(() => import('./NotBuiltYet.vue'))
 
 /** What a subsystem's door offers in place of a component that is still to come, with the props that it will take. */
 export const notBuiltYet =
