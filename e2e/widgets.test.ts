@@ -113,7 +113,7 @@ test('pictures are checked, uploaded side by side, and put in order', async () =
   await expect.poll(sources).toEqual([third, first])
 })
 
-test('a text takes pictures from its dialog in their order, and refuses a large video', async () => {
+test('a text takes pictures from its dialog and from the clipboard, and refuses a large video', async () => {
   const page = await gallery.show('编辑器')
   await page.locator('[data-menu-key=imageMenu]').click()
   await page.getByText('将文件拖放到此窗口即可上传').waitFor()
@@ -128,6 +128,16 @@ test('a text takes pictures from its dialog in their order, and refuses a large 
   const written = () =>
     page.locator('.rich-html img').evaluateAll((all) => all.map((img) => (img as HTMLImageElement).src.slice(5, 14)))
   await expect.poll(written).toEqual(['image/gif', 'image/png'])
+
+  await page.context().grantPermissions(['clipboard-write'])
+  await page.evaluate(async () => {
+    const picture = new OffscreenCanvas(1, 1)
+    picture.getContext('2d')
+    await navigator.clipboard.write([new ClipboardItem({ 'image/png': picture.convertToBlob() })])
+  })
+  await page.locator('[data-slate-editor]').getByText('为主').click()
+  await page.keyboard.press('Control+V')
+  await expect.poll(written).toHaveLength(3)
 
   await page.locator('[data-slate-editor]').getByText('为主').click()
   const chooser = page.waitForEvent('filechooser')
