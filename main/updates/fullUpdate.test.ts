@@ -35,7 +35,6 @@ function startUpdater() {
   updater.updateConfigPath = join(folder, 'app-update.yml')
   updater.setFeedURL({ provider: 'generic', url: `http://127.0.0.1:${(server.address() as AddressInfo).port}/` })
   updater.forceDevUpdateConfig = true
-  updater.logger = null
   answerFullUpdates(updater)
 }
 

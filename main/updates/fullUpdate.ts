@@ -17,6 +17,8 @@ export function answerFullUpdates(updater: AppUpdater) {
     say(state)
   }
 
+  // Its course is told below.
+  updater.logger = null
   updater.autoDownload = false
   updater.autoInstallOnAppQuit = false
   updater.on('checking-for-update', report(0, '开始检查更新'))

@@ -5,10 +5,6 @@ import { notBuiltYet } from '@/components/states/notBuiltYet'
 /** Says that the companion client is missing, and installs it. */
 export const InstallTip = defineAsyncComponent(() => import('./companion/InstallTip.vue'))
 
-/** Gives the companion client a place on this machine. */
-export const chooseInstallFolder = async (version: string) =>
-  (await import('./companion/chooseFolder')).chooseInstallFolder(version)
-
 /** Takes the companion client from its place on a cloud PC, and offers it when it is missing. */
 export const prepareCloudCompanion = async () => (await import('./companion/install')).prepareCloudCompanion()
 

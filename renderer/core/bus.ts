@@ -21,8 +21,6 @@ export interface BusEvents {
   openGroupChat: number | string
   scrollZoomIn: void
   scrollZoomOut: void
-  /** The companion client has another install folder. */
-  companionPathChange: void
   /** Collaborators were picked for a parked show-flat form. */
   circleLibraryAddAssistList: void
   refreshNewMessages: void
