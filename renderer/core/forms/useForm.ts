@@ -1,5 +1,6 @@
 import type { FormInstance, FormRules } from 'element-plus'
 import { computed, proxyRefs, reactive, ref, shallowRef, toRaw } from 'vue'
+import { copyOf } from '@/core/copyOf'
 import { ask, toast } from '@/core/prompts'
 import type { ApiResponse } from '@/core/request'
 import { type Act, act } from './act'
@@ -65,11 +66,4 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   fill()
   void load()
   return proxyRefs({ fields, rules: options.rules, kit, state, changed, fill, load, submit, leave })
-}
-
-/** What is typed must not reach the record that the values came from, which a store or another screen may hold. */
-function copyOf<T>(value: T): T {
-  if (Array.isArray(value)) return value.map(copyOf) as T
-  const isRecord = value && Object.getPrototypeOf(value) === Object.prototype
-  return isRecord ? (Object.fromEntries(Object.entries(value).map(([key, part]) => [key, copyOf(part)])) as T) : value
 }

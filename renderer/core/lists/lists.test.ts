@@ -102,6 +102,17 @@ test('a growing list asks again for a page that failed, and shows no row twice',
   expect(numbers(list)).toEqual(goods(39).map(({ id }) => id))
 })
 
+test('a further page is asked for with the question of the first, whatever was chosen since', async () => {
+  const load = vi.fn(service(goods(50)))
+  const list = scope.run(() => useInfiniteList({ key: 'goods', question: { tags: ['新中式'] }, load }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(20))
+  list.question.tags.push('奶油风')
+  await list.more()
+  expect(load.mock.lastCall?.[0]).toMatchObject({ page: 2, tags: ['新中式'] })
+  list.clear()
+  expect(list.question.tags).toEqual(['新中式'])
+})
+
 test('the rows of a growing list outlive a failed reload, not a failed search for others', async () => {
   const load = service(goods(3))
   const list = scope.run(() => useInfiniteList({ key: 'goods', load }))!

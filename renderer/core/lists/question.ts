@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { copyOf } from '@/core/copyOf'
 import type { PageAnswer } from './page'
 
 export interface ListOptions<Row, Question extends object> {
@@ -35,13 +36,13 @@ let asked = 0
  * so an answer to an older one reaches nobody.
  */
 export function useQuestion<Question extends object>(start = {} as Question) {
-  const question = reactive({ ...start }) as Question
+  const question = reactive(copyOf(start)) as Question
   return {
     question,
-    ask: <Wish extends object>(wish: Wish) => ({ number: ++asked, question: { ...question, ...wish } }),
+    ask: <Wish extends object>(wish: Wish) => ({ number: ++asked, question: { ...copyOf(question), ...wish } }),
     clear: () => {
       for (const field of Object.keys(question)) delete question[field as keyof Question]
-      Object.assign(question, start)
+      Object.assign(question, copyOf(start))
     },
   }
 }
