@@ -99,6 +99,10 @@ export class WebContents extends EventEmitter {
     })
   }
 
+  isLoading() {
+    return this.#isLoading
+  }
+
   reload() {
     this.#startLoading()
     this.act((pane) => pane.reload(false))
