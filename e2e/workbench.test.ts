@@ -85,6 +85,13 @@ test('a reload keeps the user where they are', async () => {
   expect(address()).toBe('/chat/message')
 })
 
+test('a link of the companion client leads to its screen and makes its project the current one', async () => {
+  const saved = page.waitForRequest(/saveSelectProject/)
+  expect(await workbench.startAgain('lxu://open?path=/chat/goodsDetail&skuId=5&dpro_id=1000001')).toBe(0)
+  await expect.poll(address, patience).toMatch(/^\/chat\/goodsDetail\?.*skuId=5/)
+  expect(new URL((await saved).url()).search).toBe('?projectId=1000001&type=3')
+})
+
 test('another role brings its own menu and none of the former tabs', async () => {
   await enter('/chat/setting')
   await openPages().getByRole('tab').waitFor()
