@@ -25,12 +25,14 @@ export async function draw(file: Blob, box: HTMLElement) {
 
 function drawSheet(sheet: Sheet, place: HTMLElement) {
   place.innerHTML = cleanHtml(toHtml(withFormats(sheet), { styles: true, classes: false }))
+  const columns = document.createElement('colgroup')
+  for (const { width, hidden } of sheet.columns ?? []) {
+    const column = document.createElement('col')
+    column.style.cssText = `width: ${width ? `${width}ch` : 'auto'}; visibility: ${hidden ? 'collapse' : 'visible'}`
+    columns.append(column)
+  }
+  place.querySelector('table')?.prepend(columns)
   const cells = cellsOf(place)
-  sheet.columns?.forEach(({ width, hidden }, column) => {
-    const cell = cells.get(`0,${column}`)
-    if (cell && width) cell.style.minWidth = `${width}ch`
-    if (cell && hidden) cell.style.display = 'none'
-  })
   for (const { data, type, anchor, width, height } of sheet.images ?? []) {
     const picture = new Image(width, height)
     picture.src = URL.createObjectURL(
