@@ -52,6 +52,8 @@ interface AnyProject {
   materialList: ProjectFile[]
   attachmentList: ProjectFile[]
   picList: ProjectFile[]
+  /** Its place in the list at hand; larger values stand earlier. */
+  sort?: number
   createTime: string
   updateTime: string
 }
@@ -62,8 +64,6 @@ export interface Project extends AnyProject {
   type: number
   /** 0 draft, 1 in progress, 2 closed. */
   status: number
-  /** Its place in the list at hand; larger values stand earlier. */
-  sort?: number
   projectProperty: string
   purchasePredictTime: string
   /** 0: made for another user and not delivered yet. 2: the copy that stays with its maker. */
