@@ -141,6 +141,9 @@ test('the common assistant takes part in it', async () => {
 test('a project made for somebody else becomes theirs when it is delivered', async () => {
   await signIn(page, designer, '设计师')
   await menu('交付项目')
+  const asked = page.waitForRequest((call) => /DeliveryProjectsPage/.test(call.url()) && !call.postDataJSON().status)
+  await choose('待交付')
+  expect((await asked).postDataJSON()).toMatchObject({ status: 0, deliveryStatus: 0 })
   await press('创建交付项目')
   const dialog = page.getByRole('dialog', { name: '创建项目' })
   await dialog.getByRole('combobox').first().pressSequentially('周明远')
