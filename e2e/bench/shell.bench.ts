@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openWorkbench } from '../support/workbench'
 import { figure, median } from './figures'
 
@@ -23,5 +23,7 @@ async function timeUntilDrawn() {
 test('main page', async () => {
   const times: number[] = []
   for (let run = 0; run < 3; run++) times.push(await timeUntilDrawn())
+  // Whatever was missed makes no number.
+  expect(Math.min(...times)).toBeGreaterThan(0)
   figure('main page drawn after its window was made, median', median(times), 'ms', 1000)
 })
