@@ -12,6 +12,8 @@ export async function startServices(folder: string) {
     stdio: ['ignore', 'pipe', 'inherit'],
   })
   const ended = once(services, 'exit')
+  // Also when a test run is given up.
+  process.once('exit', () => services.kill())
   const lines = createInterface({ input: services.stdout })
   /** What the pattern catches in the next line that fits it. */
   const prints = (pattern: RegExp) =>
