@@ -1,4 +1,4 @@
-import { test } from 'vitest'
+import { expect, test } from 'vitest'
 import { openWorkbench } from '../support/workbench'
 import { figure, median } from './figures'
 
@@ -18,6 +18,7 @@ test('the main window shows its page', async () => {
           }),
       ),
     )
+    expect(await (await workbench.mainWindow()).title()).toBe('岚序筑映')
     await workbench.close()
   }
   figure('From the creation of the main window to its page', median(times), 'ms', 1000)
