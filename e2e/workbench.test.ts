@@ -78,6 +78,22 @@ test('eight tabs stay open, each leads back to its page, closing one shows its n
   expect(await openPages().getByRole('tab', { selected: true }).textContent()).toBe('设置(2)')
 })
 
+test.each([
+  ['公共库', '/chat/library', 'comes back as it was left', 'mark'],
+  ['服务市场', '/chat/servicesMarket', 'is made anew', null],
+])('the page "%s" at %s %s', async (entry, path, _, mark) => {
+  const shown = page.locator('.page > *')
+  const open = async (entry: string, path: string) => {
+    await menu().getByText(entry, { exact: true }).click()
+    await expect.poll(address, patience).toBe(path)
+  }
+  await open(entry, path)
+  await shown.evaluate((element) => element.setAttribute('data-mark', 'mark'))
+  await open('AI找货', '/chat/aiFindGoods')
+  await open(entry, path)
+  expect(await shown.getAttribute('data-mark')).toBe(mark)
+})
+
 test('a reload keeps the user where they are', async () => {
   await enter('/chat/message')
   await page.reload()
