@@ -4,6 +4,7 @@ import { ask } from '@/core/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { cdesignVstart } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
+import { companionBridge } from '@/session/companion'
 
 type Opened = Pick<Project | ShowFlatProject, 'id' | 'name' | 'version' | 'lxuUid' | 'createUser'>
 
@@ -16,7 +17,7 @@ const startTime = 2000
  */
 export async function openProject({ id, name, version, ...owner }: Opened, as: 'user' | 'owner' = 'user') {
   if (!(await checkGpuSupport())) return
-  if (!(await ask('has-companion', { version }))) {
+  if (!(await companionBridge.has_companion_exe(version))) {
     await mustConfirm('首次使用，请点击页面右上角，下载并安装绘境软件')
     return
   }

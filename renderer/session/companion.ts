@@ -52,8 +52,14 @@ export const useCompanion = defineStore('companion', () => {
 export const companionBridge = {
   /** The install folder, or the empty text. */
   get_companion_path: (version: string) => find(version)?.path ?? '',
-  /** Whether some version lacks its launcher. */
-  has_companion_exe_all: () => useCompanion().companionVersions.some(({ installed }) => !installed),
+  /** Whether the version of a project is installed. Older projects name none, or "null". */
+  has_companion_exe: (version?: string | null) => ask('has-companion', { version }),
+  /** The versions that lack their launcher. */
+  down_companion_exe: () => useCompanion().companionVersions.filter(({ installed }) => !installed),
+  /** Whether there are such versions. */
+  has_companion_exe_all: () => companionBridge.down_companion_exe().length > 0,
+  /** Whether some version has no install folder yet. */
+  get_companion_setting_path: () => useCompanion().companionVersions.some(({ path }) => !path),
   /** The folder that attachments are downloaded into. */
   get_attachment_download_url() {
     const path = companionBridge.get_companion_path(useCompanion().vnVersion)

@@ -13,13 +13,12 @@ export async function openInstallation() {
 
 /** Fetches and unpacks every version whose launcher is missing. False when a folder is still to be chosen. */
 export function installCompanion() {
-  const { companionVersions, down_status } = useCompanion()
-  if (companionVersions.some(({ path }) => !path)) {
+  if (companionBridge.get_companion_setting_path()) {
     toast('error', '请设置绘境软件保存路径')
     return false
   }
-  const missing = companionVersions.filter(({ installed }) => !installed)
-  if (missing.length && !down_status) void install(missing)
+  const missing = companionBridge.down_companion_exe()
+  if (missing.length && !useCompanion().down_status) void install(missing)
   return true
 }
 
