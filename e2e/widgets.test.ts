@@ -22,7 +22,7 @@ test('a management list searches, edits with the reason of a refusal, and delete
   const rows = page.locator('tbody tr')
   await rows.filter({ hasText: '现代简约3室2厅样板间' }).first().waitFor()
 
-  await page.getByPlaceholder('搜索样板间名称').fill(' 意式轻奢5室 ')
+  await page.getByPlaceholder('搜索样板间名称').pressSequentially(' 意式轻奢5室 ')
   await page.keyboard.press('Enter')
   await page.getByText('共 333 条').waitFor()
 
