@@ -40,7 +40,7 @@ export const useWorkMenu = defineStore('workMenu', () => {
     const paths = pathsOf(tree)
     permitted.value = paths
     awaitMenus.value = false
-    // The project service prepares the designer's list; the answer isn't needed here.
+    // Tells the project service that the designer's menu is open; there is nothing to read in the answer.
     if (paths.includes('/chat/designProject')) getOwnProjects({ reqSource: 'menu' }).catch(() => undefined)
     return tree
   }
