@@ -2,6 +2,7 @@ import { mkdir, readFile, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { Project } from '#contract/records/project'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -39,6 +40,15 @@ test('a list of several pages grows while it is scrolled, up to its end', async 
     if (request.url().includes('getOwnProjectsPage')) pages.add(new URL(request.url()).searchParams.get('page'))
   })
   await page.getByRole('article').first().hover()
+  const further = page.waitForResponse(/getOwnProjectsPage.*page=2/)
+  await page.mouse.wheel(0, 5000)
+  const { data } = (await (await further).json()) as { data: { list: Project[] } }
+  const next = page.getByText(data.list[0]!.code)
+  await next.waitFor({ state: 'attached' })
+  await page.waitForTimeout(200)
+  // The new page begins where the user is; they are not taken to its end.
+  expect(await next.count()).toBe(1)
+
   const end = page.getByText('没有更多了')
   while (!(await end.isVisible())) {
     await page.mouse.wheel(0, 2000)
