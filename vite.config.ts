@@ -1,3 +1,4 @@
+import { existsSync, readdirSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
@@ -15,6 +16,13 @@ const services = Number(manifest.is_test) === 1 ? settings.test : settings.produ
 const isLocal = ['localhost', '127.0.0.1'].includes(new URL(services.IM).hostname)
 const messaging: Record<string, string> = isLocal ? { '@rongcloud/imlib-next': here('standin/messaging/index.ts') } : {}
 
+/** Met one by one, they would each have the dev server load the page anew. */
+const kit = here('node_modules/element-plus/es/components')
+const kitStyles = readdirSync(kit)
+  .map((part) => `element-plus/es/components/${part}/style/css`)
+  .filter((style) => existsSync(here(`node_modules/${style}.mjs`)))
+const lazyPackages = ['@wangeditor-next/editor', 'docx-preview', 'hucre', 'vue-draggable-plus', 'virtua/vue', 'ali-oss']
+
 /** The pages. The main process, the bridge and the stand-ins are built by tools/build.mjs. */
 export default defineConfig({
   root: here('renderer'),
@@ -31,6 +39,7 @@ export default defineConfig({
       resolvers: [ElementPlusResolver({ importStyle: testing ? false : 'css' })],
     }),
   ],
+  optimizeDeps: { include: ['element-plus/es', ...kitStyles, ...lazyPackages] },
   build: {
     outDir: here('dist'),
     emptyOutDir: false,
