@@ -1,7 +1,7 @@
 import type { Frame, Host, Pane, Viewer } from './host'
 
 /** How long a page that loads anew may be away before its tab counts as closed. */
-const reloadTime = 1000
+const reloadTime = 5000
 
 /**
  * Shows the windows as tabs of any browser: the first at a printed address, further ones wherever somebody clicked last.
