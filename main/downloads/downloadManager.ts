@@ -11,6 +11,7 @@ export type Tell = <N extends PageMessageName>(channel: N, payload: PageMessageP
 /** Holds the downloads that the pages asked for, in the order of asking, and starts the next one when a run ends. */
 export class DownloadManager {
   readonly #downloads = new Map<string, ChunkedDownload>()
+  /** Empty as soon as any run ends: after a start by hand, a waiting download may run beside the started one. */
   #running?: ChunkedDownload
   readonly #tell: Tell
 

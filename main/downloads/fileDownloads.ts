@@ -1,11 +1,11 @@
 import { basename, dirname, join } from 'node:path'
 import { app, BrowserWindow, dialog, type WebContents } from 'electron'
-import type { MainMessagePayload } from '#contract/channels'
+import type { CheckedRequest, MainMessagePayload } from '#contract/channels'
 import { downloadChannels } from '#contract/downloads'
 import { answer, hear, tell } from '../channels'
 import { installerAddress } from '../installer'
 import { endpoints } from '../settings'
-import { isPlainName, plainName } from './fileNames'
+import { isPlainName } from './fileNames'
 import { downloadInWindow } from './windowDownloads'
 
 const filters = [{ name: '所有文件', extensions: ['*'] }]
@@ -23,24 +23,32 @@ function report(page: WebContents, channel: string, payload: unknown) {
 
 /** Saves a file where the user chooses, and answers when it is done. */
 export const answerDownloadFile = () =>
-  answer('download-file', async ({ url, filename }, page) => {
-    const window = BrowserWindow.getFocusedWindow() ?? BrowserWindow.fromWebContents(page)
-    const options = { defaultPath: filename, filters }
-    const { canceled, filePath } = await (window
-      ? dialog.showSaveDialog(window, options)
-      : dialog.showSaveDialog(options))
-    if (canceled || !filePath) return { success: false, message: '已取消下载' }
-    app.setBadgeCount(app.getBadgeCount() + 1)
-    const { state } = await downloadInWindow(page, url, {
-      place: () => filePath,
-      onProgress: (share) => showOnTaskbar(window, share),
-    })
-    app.setBadgeCount(app.getBadgeCount() - 1)
-    showOnTaskbar(window, -1)
-    if (state === 'completed') return { success: true, message: '下载完成' }
-    console.error(`下载错误: ${url}`)
-    return { success: false, message: '下载失败' }
+  answer('download-file', async (request, page) => {
+    try {
+      return await saveWhereChosen(request, page)
+    } catch (error) {
+      console.error('下载错误:', error)
+      return { success: false, message: (error as Error).message || '下载失败' }
+    }
   })
+
+async function saveWhereChosen({ url, filename }: CheckedRequest<'download-file'>, page: WebContents) {
+  const window = BrowserWindow.getFocusedWindow() ?? BrowserWindow.fromWebContents(page)
+  const options = { defaultPath: filename, filters }
+  const { canceled, filePath } = await (window
+    ? dialog.showSaveDialog(window, options)
+    : dialog.showSaveDialog(options))
+  if (canceled || !filePath) return { success: false, message: '已取消下载' }
+  app.setBadgeCount(app.getBadgeCount() + 1)
+  const { state } = await downloadInWindow(page, url, {
+    place: () => filePath,
+    onProgress: (share) => showOnTaskbar(window, share),
+  })
+  app.setBadgeCount(app.getBadgeCount() - 1)
+  showOnTaskbar(window, -1)
+  if (state !== 'completed') throw new Error('下载失败')
+  return { success: true, message: '下载完成' }
+}
 
 /** Fetches an installer of the application into the system's folder of downloads. */
 export const answerStartDownload = () =>
@@ -84,9 +92,10 @@ export function hearFileDownloads(mainWindow: BrowserWindow) {
   })
 
   hear('download', async ({ url, directory = app.getPath('downloads'), filename }, page) => {
+    if (filename && !isPlainName(filename)) return
     const { progress, done } = downloadChannels(url)
     const { state } = await downloadInWindow(mainWindow.webContents, url, {
-      place: (ownName) => join(directory, plainName(filename ?? ownName)),
+      place: (ownName) => join(directory, filename || ownName),
       onProgress: (share) => report(page, progress, percent(share)),
     })
     console.log(`${url}: ${state}`)

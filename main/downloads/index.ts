@@ -38,17 +38,13 @@ function answerManager({ webContents: mainPage }: BrowserWindow) {
     manager.updateDownload()
   }
   const resume = on((name) => manager.resumeDownload(name))
+  const pause = on((name) => manager.pauseDownload(name))
+  const remove = on((name) => manager.removeDownload(name))
   answer('resume-download', resume)
   answer('starts-download', resume)
   answer('update-download', resume)
-  answer(
-    'pause-download',
-    on((name) => manager.pauseDownload(name)),
-  )
-  answer(
-    'delete-download',
-    on((name) => manager.removeDownload(name)),
-  )
+  answer('pause-download', pause)
+  answer('delete-download', remove)
 }
 
 async function pickFolder(window: BrowserWindow) {

@@ -38,7 +38,7 @@ export function seedFiles({ files }: World) {
   write('sucai/demo/客厅场景.zip', randomBytes(12 * 1024 * 1024))
   for (const folder of ['', 'test/']) {
     write(`installers/${folder}latest.yml`, feed('setup.exe'))
-    write(`installers/${folder}latest-linux.yml`, feed('setup.AppImage'))
+    write(`installers/${folder}latest-linux.yml`, feed('setup.deb'))
     write(`installers/${folder}latest-mac.yml`, feed('setup.dmg'))
   }
 }
