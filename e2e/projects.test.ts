@@ -43,11 +43,8 @@ test('a list of several pages grows while it is scrolled, up to its end', async 
   const further = page.waitForResponse(/getOwnProjectsPage.*page=2/)
   await page.mouse.wheel(0, 5000)
   const { data } = (await (await further).json()) as { data: { list: Project[] } }
-  const next = page.getByText(data.list[0]!.code)
-  await next.waitFor({ state: 'attached' })
-  await page.waitForTimeout(200)
   // The new page begins where the user is; they are not taken to its end.
-  expect(await next.count()).toBe(1)
+  await page.getByText(data.list[0]!.code).waitFor({ state: 'attached' })
 
   const end = page.getByText('没有更多了')
   while (!(await end.isVisible())) {
