@@ -36,8 +36,8 @@ const downloadRequest = v.looseObject({
 })
 export type DownloadRequest = v.InferOutput<typeof downloadRequest>
 
-/** A size left out, or 0, takes the one that belongs to its window. */
-const size = (usual: number) =>
+/** A measure left out, or 0, takes the one that belongs to its window. */
+const measure = (usual: number) =>
   v.optional(
     v.pipe(
       v.number(),
@@ -52,15 +52,15 @@ export const childWindowRequest = v.object({
   /** A route of the application, or with `type` "external" a complete web address. */
   url: text,
   type: v.optional(text),
-  width: size(1300),
-  height: size(750),
-  minWidth: size(842),
+  width: measure(1300),
+  height: measure(750),
+  minWidth: measure(842),
   resizable: choice(false),
   fullscreen: choice(false),
   kiosk: choice(false),
   /** At once, before the page is ready. */
   show: choice(false),
-  opacity: size(1),
+  opacity: measure(1),
   frame: choice(false),
   webview: choice(true),
   /** Handed to the window's page as `new-window-message`, also when an open window is used again. */
@@ -75,12 +75,12 @@ export type ChildWindowRequest = v.InferInput<typeof childWindowRequest>
 /** Opens a frameless window for a form or a payment; one is kept for each `url`, a route of the application. */
 export const formWindowRequest = v.object({
   url: text,
-  width: size(842),
-  height: size(595),
-  minWidth: size(842),
+  width: measure(842),
+  height: measure(595),
+  minWidth: measure(842),
   resizable: choice(false),
   show: choice(false),
-  opacity: size(1),
+  opacity: measure(1),
   webview: choice(false),
   sendData: v.optional(v.unknown()),
   /** A payment window closes once its address contains `PayUrl`. */
