@@ -94,7 +94,7 @@ export function seedProjects(world: World) {
       ...blankProject,
       ...fields,
       name: `${home?.name}${type?.name}${styles[index % 7]}`,
-      coverImageUrl: index % 11 === 10 ? '' : drawn(`rooms/${index + 1}`),
+      coverImageUrl: index % 11 === 5 ? '' : drawn(`rooms/${index + 1}`),
       version: index % 13 === 12 ? '1.0' : '1.1',
       type: (index % 10) + 1,
       status: [1, 1, 1, 1, 2, 0][Math.floor(index / 3) % 6] ?? 1,
