@@ -38,9 +38,11 @@ test('a sign-in leads to the roles and is remembered with a protected password',
   const signIn = open()
   Object.assign(signIn.form, { account: '13800000001', pwd: 'secret' })
   answer(loginForIm, admitted())
+  storage.setText('lxuUid', 99)
   await signIn.login()
 
   expect(signIn.view).toBe('roles')
+  expect(storage.text('lxuUid')).toBe('')
   expect(storage.text('userAccount')).toBe('13800000001')
   expect(storage.text('AuthoriZation')).toBe('token')
   expect(localStorage.getItem('loginForm')).not.toContain('secret')

@@ -111,6 +111,8 @@ export function useSignIn() {
 
   async function chooseRole(account: LoginUser) {
     storage.setText('AuthoriZation', account.token)
+    // A role that somebody else worked in is none of this account's: the services would refuse all it asks.
+    storage.remove('lxuUid')
     user.value = account
     view.value = 'roles'
     if (checked.value) await saveForm(form)
