@@ -4,7 +4,7 @@ import Module, { createRequire } from 'node:module'
 import { join, resolve } from 'node:path'
 import { findBrowser } from '../../tools/browser.mjs'
 import { app } from './app'
-import { Chromium } from './browser/chromium'
+import { Chromium, untilFree } from './browser/chromium'
 import { ChromiumHost } from './browser/chromiumHost'
 import { display } from './browser/host'
 import { TabsHost } from './browser/tabsHost'
@@ -81,6 +81,7 @@ const smallAtFirst = ['--window-size=400,600', '--window-position=480,200']
 
 /** Application windows on the screen; a test driver sees them without one. */
 async function startChromium(program: string, profile: string) {
+  await untilFree(profile)
   const chromium = new Chromium(program, profile, [
     // As on the desktop, pages may open windows and play sounds by themselves.
     '--disable-popup-blocking',

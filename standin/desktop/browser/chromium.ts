@@ -1,8 +1,9 @@
 import { type ChildProcess, spawn } from 'node:child_process'
 import { EventEmitter } from 'node:events'
-import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readlinkSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import type { Writable } from 'node:stream'
+import { setTimeout } from 'node:timers/promises'
 import type { CDPSession } from 'playwright-core'
 
 /** Calls and events of the browser itself or of one page. */
@@ -15,6 +16,22 @@ interface Reply {
   params?: unknown
   result?: unknown
   error?: { message: string }
+}
+
+/**
+ * After a crash of this program its browser still writes down what the pages stored. A second one would cut that short.
+ */
+export async function untilFree(profile: string) {
+  for (const end = Date.now() + 10_000; Date.now() < end && isInUse(profile);) await setTimeout(50)
+}
+
+function isInUse(profile: string) {
+  try {
+    const holder = readlinkSync(join(profile, 'SingletonLock')).split('-').at(-1)
+    return process.kill(Number(holder), 0)
+  } catch {
+    return false
+  }
 }
 
 /** A running browser, spoken to over a pipe: it ends with this program, however that ends. */
@@ -86,9 +103,9 @@ export class Chromium {
   /** Waits until it has written everything down. */
   async close() {
     void this.browser.send('Browser.close')
-    const patience = setTimeout(() => this.#process.kill('SIGKILL'), 5000)
+    await Promise.race([this.ended, setTimeout(5000)])
+    this.#process.kill('SIGKILL')
     await this.ended
-    clearTimeout(patience)
   }
 
   #session(sessionId = '') {
