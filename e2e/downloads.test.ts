@@ -101,7 +101,8 @@ test('an attachment is paused, continued after a crash of the application, and o
   page.setDefaultTimeout(15_000)
   site.ranges = []
   site.flows = true
-  await press('通知')
+  // Unread notices open the panel by themselves.
+  await panel().waitFor()
   await panel().getByRole('tab', { name: '近期下载' }).click()
   await panel().getByRole('button', { name: '继续下载' }).click()
   await panel().getByText('24.0MB · 完成').waitFor()
