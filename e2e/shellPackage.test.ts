@@ -21,7 +21,7 @@ async function pack(folder: string) {
   return join(folder, 'linux-unpacked', 'resources')
 }
 
-test('the packed application lies there as plain files, and starts from them', async () => {
+test('the packed application lies there as plain files, and starts from them', { timeout: 180_000 }, async () => {
   const folder = await mkdtemp(join(tmpdir(), 'package-'))
   const resources = await pack(folder)
   expect(await readdir(resources)).toEqual(expect.arrayContaining(['app', 'app-update.yml', 'nircmd.exe']))

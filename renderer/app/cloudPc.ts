@@ -9,13 +9,13 @@ import { forgetSignIn } from '@/session/signOut'
  * ends when the user has read what comes first.
  */
 export function followCloudPc(ready: () => Promise<unknown>) {
-  const account = useAccount()
+  const { setYunLogin } = useAccount()
   // The news comes once in a run; a page that was loaded anew has to ask.
-  void ask('is-yun-login').then((isCloudPc) => (account.isYunLogin = isCloudPc))
+  void ask('is-yun-login').then(setYunLogin)
 
   hear('is-yun-login', async (isCloudPc) => {
     if (!isCloudPc) return
-    account.isYunLogin = true
+    setYunLogin(true)
     forgetSignIn()
     void prepareCloudCompanion()
     await ready()
