@@ -31,11 +31,15 @@ test('the home page leads on to the projects, and opens where it was left', asyn
 })
 
 test('a message in a group sounds', async () => {
-  const sounded = page
-    .locator('audio')
-    .evaluate((sound) => new Promise((resolve) => sound.addEventListener('playing', () => resolve(true))))
+  const sound = page.locator('audio')
+  await sound.evaluate((element) => element.addEventListener('playing', () => element.setAttribute('title', 'heard')))
   const user = await page.evaluate(() => Number(localStorage.getItem('lxuUid')))
   const client = await signedIn(workbench.services, '13800000002')
-  await ask(`${workbench.services}/group/create`, 'POST', client.cookie, { name: '新家', memberLxuUids: [user] })
-  expect(await sounded).toBe(true)
+  const group = { name: '新家', memberLxuUids: [user] }
+  // The first ones may come before the page is connected.
+  const writeAndListen = async () => {
+    await ask(`${workbench.services}/group/create`, 'POST', client.cookie, group)
+    return sound.getAttribute('title')
+  }
+  await expect.poll(writeAndListen, { timeout: 15_000, interval: 300 }).toBe('heard')
 })
