@@ -48,7 +48,7 @@ const measure = (usual: number) =>
 const choice = (usual: boolean) => v.optional(v.boolean(), usual)
 
 /** Opens a further window; one is kept for each `url`. */
-export const childWindowRequest = v.object({
+const childWindowRequest = v.object({
   /** A route of the application, or with `type` "external" a complete web address. */
   url: text,
   type: v.optional(text),
@@ -70,10 +70,9 @@ export const childWindowRequest = v.object({
   /** This window is the cloud window. */
   yun: choice(false),
 })
-export type ChildWindowRequest = v.InferInput<typeof childWindowRequest>
 
 /** Opens a frameless window for a form or a payment; one is kept for each `url`, a route of the application. */
-export const formWindowRequest = v.object({
+const formWindowRequest = v.object({
   url: text,
   width: measure(842),
   height: measure(595),
@@ -87,7 +86,6 @@ export const formWindowRequest = v.object({
   IsPay: choice(false),
   PayUrl: v.optional(text, ''),
 })
-export type FormWindowRequest = v.InferInput<typeof formWindowRequest>
 
 /** A page asks and waits for the answer. */
 export const requests = {

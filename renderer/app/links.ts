@@ -14,7 +14,7 @@ import { openWith, router } from '@/session/router'
 type Link = Partial<Record<string, string>>
 
 /** Values stay as they are: who writes the links doesn't encode them. */
-export function parseLink(address: string): Link {
+function parseLink(address: string): Link {
   const pairs = (address.split('?')[1] ?? '').split('&').map((pair) => pair.split('='))
   return Object.fromEntries(pairs.filter(([name]) => name).map(([name, value]) => [name, value ?? '']))
 }

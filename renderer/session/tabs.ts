@@ -28,7 +28,7 @@ function showsSameItem(open: Tab, next: Tab) {
 }
 
 /** The tabs after opening one more, and the name that it got. */
-export function withTab(tabs: OpenTab[], tab: Tab): { tabs: OpenTab[]; name: string } {
+function withTab(tabs: OpenTab[], tab: Tab): { tabs: OpenTab[]; name: string } {
   const alike = tabs.filter((open) => open.name.includes(tab.name))
   const same = alike.find((open) => showsSameItem(open, tab))
   if (same) {

@@ -9,7 +9,7 @@ import { serviceField } from './serviceField'
 import { storedField } from './storedField'
 
 /** The paths that a menu opens, each entry before its children. */
-export const pathsOf = (menus: WorkMenu[]): string[] =>
+const pathsOf = (menus: WorkMenu[]): string[] =>
   menus.flatMap(({ component, childList }) => [...(component ? [component] : []), ...pathsOf(childList ?? [])])
 
 /** What the chosen role may open. */
