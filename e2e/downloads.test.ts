@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { mkdir, readFile, rm } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rm } from 'node:fs/promises'
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
@@ -83,6 +83,13 @@ test('the companion client is downloaded, unpacked, recognised and started', asy
   await expect.poll(() => readFile(join(client, 'opened.log'), 'utf8').catch(() => ''), patience).toBe('a b\n')
 })
 
+test('the work area brings the scenes of the companion client up to date', async () => {
+  await press('工作台')
+  await page.getByText('绘境更新完成').first().waitFor()
+  const packs = async () => (await readdir(join(client, 'VT/Content/Paks'))).sort()
+  await expect.poll(packs, patience).toEqual(['bedroom.pak', 'living.pak'])
+})
+
 test('an attachment is paused, continued after a crash of the application, and opened', async () => {
   await press('通知')
   await panel().getByRole('tab', { name: '近期下载' }).click()
@@ -101,8 +108,7 @@ test('an attachment is paused, continued after a crash of the application, and o
   page.setDefaultTimeout(15_000)
   site.ranges = []
   site.flows = true
-  // Unread notices open the panel by themselves.
-  await panel().waitFor()
+  // Unread notices show themselves when work begins.
   await panel().getByRole('tab', { name: '近期下载' }).click()
   await panel().getByRole('button', { name: '继续下载' }).click()
   await panel().getByText('24.0MB · 完成').waitFor()

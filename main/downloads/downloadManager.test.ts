@@ -56,6 +56,7 @@ describe('one download', () => {
     await becomes('b%20c.zip', 'success')
     expect(await saved('b c.zip')).toEqual(content)
     expect(await readdir(join(folder, 'chunks'))).toEqual([])
+    expect(told.map(([channel]) => channel)).toContain('download-progress')
     const success = told.find(([channel]) => channel === 'download-success')
     expect(success?.[1]).toMatchObject({ id: 7, finalName: 'b c.zip', totalSize: 10_000, totalLoaded: 10_000 })
   })

@@ -79,15 +79,15 @@ export class DownloadManager {
 
   async #run(download: ChunkedDownload, resume: boolean) {
     const { task } = download
-    let toldAt = 0
-    const onProgress = () => {
-      const now = Date.now()
-      if (now - toldAt < progressEvery && task.totalLoaded < task.totalSize) return
-      toldAt = now
+    let waiting: NodeJS.Timeout | undefined
+    const tellProgress = () => {
+      waiting = undefined
       this.#tell('download-progress', task)
     }
     try {
-      const outcome = await download.download(onProgress, resume)
+      const outcome = await download.download(() => (waiting ??= setTimeout(tellProgress, progressEvery)), resume)
+      clearTimeout(waiting)
+      if (outcome === 'saved') tellProgress()
       this.#running = undefined
       if (outcome === 'failed') task.status = 'error'
       if (outcome === 'saved' || outcome === 'was there') task.status = 'success'

@@ -31,9 +31,10 @@ export function seedFiles({ files }: World) {
   }
   const archive = zip([
     { name: 'vstart.exe', bytes: Buffer.from(launcher), mode: 0o755 },
-    { name: 'VT/readme.txt', bytes: Buffer.from('绘境\n'), mode: 0o644 },
+    { name: 'VT/Content/Paks/outdated.pak', bytes: randomBytes(1000), mode: 0o644 },
   ])
   write('companion/companion_2.zip', archive)
+  write('companion/repair_tools.zip', zip([{ name: 'readme.txt', bytes: Buffer.from('修复工具\n'), mode: 0o644 }]))
   for (const pack of ['living', 'bedroom']) write(`paks/${pack}.pak`, randomBytes(300_000))
   write('sucai/demo/客厅场景.zip', randomBytes(12 * 1024 * 1024))
   for (const folder of ['', 'test/']) {
