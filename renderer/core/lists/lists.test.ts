@@ -125,6 +125,21 @@ test('the rows of a growing list outlive a failed reload, not a failed search fo
   expect(list).toMatchObject({ failure: '加载失败', rows: { length: 0 } })
 })
 
+test('rows stay in use while they are asked for again; others are waited for', async () => {
+  const load = service(goods(3))
+  const list = scope.run(() => useInfiniteList({ key: 'goods', load }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(3))
+  const waits: boolean[] = []
+  load.mockImplementation(async () => {
+    await new Promise((answered) => setTimeout(answered, 10))
+    waits.push(list.loading)
+    return { data: { list: goods(3), total: 3 } }
+  })
+  await list.reload()
+  await list.search()
+  expect(waits).toEqual([false, true])
+})
+
 test.each([
   ['empty', 40, 3],
   ['short', 30, 2],

@@ -88,7 +88,8 @@ export function useInfiniteList<Row, Question extends object = object>(
     total: computed(() => shown.value.at(-1)?.total ?? 0),
     asked: computed(() => asked.value.number),
     ended: computed(() => query.isSuccess.value && !query.hasNextPage.value),
-    loading: computed(() => query.isFetching.value && !query.isFetchingNextPage.value),
+    // Rows that are only asked for again stay in use: with many pages that takes a while.
+    loading: query.isLoading,
     loadingMore: query.isFetchingNextPage,
     failure: computed(() => (failing.value && !query.isFetchNextPageError.value ? failure : undefined)),
     moreFailed: query.isFetchNextPageError,
