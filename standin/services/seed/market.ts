@@ -3,6 +3,7 @@ import type { Material } from '../model/market'
 import { firstUserId } from '../model/people'
 import { timeText } from '../model/projects'
 import type { World } from '../model/world'
+import { attachments } from './files'
 
 const drawn = (path: string) => `${here}/pictures/${path}.svg`
 const daysAgo = (days: number) => timeText(new Date(Date.now() - days * 86_400_000))
@@ -57,17 +58,18 @@ export function seedMaterials({ categories: kept, materials, brands, users, proj
 
 /** Attachments of materials, and what the first user has downloaded of them. */
 export function seedGoodsFiles({ materials, goodsFiles }: World) {
-  const file = {
-    fileName: '客厅场景.zip',
-    filePath: '/demo/客厅场景.zip',
-    fileSize: 12,
-    createBy: 0,
-    createTime: daysAgo(30),
+  const file = (index: number) => {
+    const [fileName, size] = attachments[index % attachments.length] ?? attachments[0]
+    return { fileName, filePath: `/demo/${fileName}`, size }
   }
-  for (const { id } of materials.all().slice(0, 40)) goodsFiles.add({ ...file, goodId: id, type: 0 })
+  for (const [index, { id }] of materials.all().slice(0, 40).entries()) {
+    const { size: fileSize, ...named } = file(index)
+    goodsFiles.add({ ...named, fileSize, createBy: 0, createTime: daysAgo(30), goodId: id, type: 0 })
+  }
   for (let index = 0; index < 26; index++) {
-    const finished = { fileSize: 12 * 1024 * 1024, createBy: firstUserId, createTime: daysAgo(26 - index) }
-    goodsFiles.add({ ...file, ...finished, goodId: 30001 + index, type: 1 })
+    const { size, ...named } = file(index)
+    const finished = { fileSize: size * 1024 * 1024, createBy: firstUserId, createTime: daysAgo(26 - index * 0.97) }
+    goodsFiles.add({ ...named, ...finished, goodId: 30001 + index, type: 1 })
   }
 }
 
