@@ -1,2 +1,2 @@
-export function runningServices(folder: string): string | undefined
+export function runningServices(folder: string): Promise<string | undefined>
 export function noteServices(folder: string, origin: string): void

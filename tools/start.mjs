@@ -34,7 +34,7 @@ const isFree = (port) =>
 
 /** Starts the local services and gives their origin and what they have to say; a second start shares the first one's. */
 async function startServices(wanted) {
-  const shared = runningServices('.local/services')
+  const shared = await runningServices('.local/services')
   if (shared) {
     say('Sharing the local services of the workbench that is open already; they end with it')
     return { origin: shared, notes: [] }

@@ -16,7 +16,7 @@ else await run()
 
 async function run() {
   const folder = process.env.DATA ?? '.local/services'
-  const running = runningServices(folder)
+  const running = await runningServices(folder)
   if (running) {
     console.error(`The local services run already, at ${running}: end them first.`)
     process.exit(1)
