@@ -18,7 +18,7 @@ const png = (name: string) => ({ name: `${name}.png`, type: 'image/png' })
 const megabyte = 1_048_576
 
 test('a management list searches, edits with the reason of a refusal, and deletes after a question', async () => {
-  const page = await gallery.show('示例：管理列表')
+  const page = await gallery.show('ExampleManagement')
   const rows = page.locator('tbody tr')
   await rows.filter({ hasText: '现代简约3室2厅样板间' }).first().waitFor()
 
@@ -43,7 +43,7 @@ test('a management list searches, edits with the reason of a refusal, and delete
 })
 
 test('cards go on loading while the user scrolls, and few of them stand in the page', async () => {
-  const page = await gallery.show('示例：卡片广场')
+  const page = await gallery.show('ExampleMarket')
   await page.locator('article').first().waitFor()
   const scrolled = page.locator('.list-scroll > .box')
   const height = () => scrolled.evaluate((box) => box.scrollHeight)
@@ -56,7 +56,7 @@ test('cards go on loading while the user scrolls, and few of them stand in the p
 })
 
 test('a dialog gives its answer, is closed by Escape, and by nothing beside it', async () => {
-  const page = await gallery.show('弹窗')
+  const page = await gallery.show('Dialogs')
   const answer = page.locator('main > p')
   const dialog = page.getByRole('dialog', { name: '选择户型' })
   await page.getByText('打开并等待回答').click()
@@ -70,7 +70,7 @@ test('a dialog gives its answer, is closed by Escape, and by nothing beside it',
 })
 
 test('a page table asks with its fields, page and tab', async () => {
-  const page = await gallery.show('查询表格')
+  const page = await gallery.show('SearchTable')
   const asked = async () => JSON.parse((await page.locator('code').textContent()) ?? '{}')
   await expect.poll(asked).toEqual({ page: 1, limit: 20, total: 0, tabValue: '0' })
   await page.locator('.el-pager').getByText('3', { exact: true }).click()
@@ -87,7 +87,7 @@ test('a page table asks with its fields, page and tab', async () => {
 })
 
 test('pictures are checked, uploaded side by side, and put in order', async () => {
-  const page = await gallery.show('上传')
+  const page = await gallery.show('Uploads')
   const field = page.locator('.lxu-upload').first()
   const pictures = field.locator('figure')
   const sources = () =>
@@ -114,7 +114,7 @@ test('pictures are checked, uploaded side by side, and put in order', async () =
 })
 
 test('a text takes pictures from its dialog and from the clipboard, and refuses a large video', async () => {
-  const page = await gallery.show('编辑器')
+  const page = await gallery.show('Editor')
   await page.locator('[data-menu-key=imageMenu]').click()
   await page.getByText('将文件拖放到此窗口即可上传').waitFor()
   await pick(
@@ -148,7 +148,7 @@ test('a text takes pictures from its dialog and from the clipboard, and refuses 
 })
 
 test('documents are shown without what runs in them; one that cannot be read says so', async () => {
-  const page = await gallery.show('文件预览')
+  const page = await gallery.show('FilePreviews')
   await page.getByText('施工说明.docx').click()
   const link = page.locator('.sheet a')
   await link.waitFor()

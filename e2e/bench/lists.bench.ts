@@ -23,7 +23,7 @@ const scrollThrough = (list: Locator) =>
 test('scrolling through long lists', async () => {
   const gallery = await openGallery()
   try {
-    const page = await gallery.show('大量数据')
+    const page = await gallery.show('ManyRows')
     await page.setViewportSize({ width: 1700, height: 960 })
     const cards = page.locator('.card-grid .list-scroll')
     const rows = page.getByRole('table')

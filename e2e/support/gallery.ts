@@ -27,7 +27,7 @@ export async function openGallery() {
     async show(name: string): Promise<Page> {
       const page = await browser.newPage({ viewport: { width: 1366, height: 600 } })
       page.setDefaultTimeout(10_000)
-      await page.goto(`http://127.0.0.1:${port}/gallery/index.html#${encodeURIComponent(name)}`)
+      await page.goto(`http://127.0.0.1:${port}/gallery/index.html#${name}`)
       return page
     },
     async close() {
