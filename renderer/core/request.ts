@@ -1,4 +1,4 @@
-import axios, { AxiosHeaders, isAxiosError, isCancel, type AxiosProgressEvent, type Method } from 'axios'
+import type { AxiosError, AxiosHeaders, AxiosProgressEvent, Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
 import { toast } from './prompts'
 import { storage } from './storage'
@@ -75,23 +75,27 @@ export function endRunningCalls() {
 /** Sends one call. Completes with the service's answer, or with nothing when the service refused it. */
 export async function request<T>(options: RequestOptions): Promise<ApiResponse<T> | undefined> {
   const { base, path, values, query, body, isNoError, showAllResponse } = options
-  const signals = [running.signal, options.signal].filter((signal) => signal !== undefined)
+  const signal = AbortSignal.any([running.signal, options.signal].filter((signal) => signal !== undefined))
+  // Comes with the first call: the sign-in form stands before it.
+  const { default: axios, AxiosHeaders } = await import('axios')
   try {
+    const headers = new AxiosHeaders({ ...identity(base), ...options.headers })
+    await authorize(headers, options.token)
     const { data: answer } = await axios.request<ApiResponse<T>>({
       method: options.method,
       baseURL: isListed(base) ? window.desktop.endpoints.production[base] : base,
       url: filled(path, values),
       params: query,
       data: body,
-      headers: await headersOf(options),
+      headers,
       timeout: 1_200_000,
-      signal: AbortSignal.any(signals),
+      signal,
       onUploadProgress: options.onUploadProgress,
     })
     return showAllResponse || isAccepted(answer) ? answer : refused(answer)
   } catch (error) {
     const failure = failureOf(error)
-    if (!isNoError && !isCancel(error)) toast('error', failure.message)
+    if (!isNoError && !signal.aborted) toast('error', failure.message)
     throw failure
   }
 }
@@ -113,12 +117,10 @@ function filled(path: string, values: RequestOptions['values'] = {}) {
   })
 }
 
-async function headersOf({ base, token = [], headers: own }: RequestOptions) {
-  const headers = new AxiosHeaders({ ...identity(base), ...own })
+async function authorize(headers: AxiosHeaders, token: RequestOptions['token'] = []) {
   for (const kind of tokenOrder) {
     if ([token].flat().includes(kind)) await signIn.authorize(kind, headers)
   }
-  return headers
 }
 
 const coDesign: RequestOptions['base'][] = ['baseUrl', 'houses_is', 'mode_room']
@@ -152,7 +154,7 @@ const descriptions: Record<string, string> = {
 }
 
 function failureOf(error: unknown) {
-  const body = isAxiosError(error) ? error.response?.data : undefined
-  const { code = '', message } = error as Error & { code?: string }
+  const { code = '', message, response } = error as AxiosError<{ message?: string } | undefined>
+  const body = response?.data
   return new RequestFailure(body?.message || (descriptions[code] ?? message), body)
 }
