@@ -40,8 +40,10 @@ export function pageWindow(kind: keyof typeof kinds, address: string, { webview,
     },
   })
   confine(window.webContents)
-  // A load that another one overtakes counts as failed.
-  window.loadURL(address).catch((error: Error) => console.error(error.message))
+  window.loadURL(address).catch((error: Error) => {
+    // A load that its window or another load cuts short counts as failed, too.
+    if (!window.isDestroyed()) console.error(error.message)
+  })
   return window
 }
 
