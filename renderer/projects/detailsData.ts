@@ -5,7 +5,7 @@ export interface DetailsData {
   id: number
   /** 1 own, 2 taking part, 3 a reference scheme. */
   project_type: 1 | 2 | 3
-  /** 2: it was opened from a list of show flats. */
+  /** 2: it is a show flat. */
   tab_type?: number
   /** Seen in a drawer by a manager, who changes nothing. */
   small?: boolean
