@@ -55,7 +55,9 @@ const toStyles = (family, glyphs) => `@font-face {
   -webkit-font-smoothing: antialiased;
 }
 ${Object.entries(glyphs)
-  .map(([name, [code]]) => `\n.${name}::before {\n  content: '\\${code.toLowerCase()}';\n}\n`)
+  .map(
+    ([name, [code]]) => `\n.${name}::before {\n  font-family: '${family}';\n  content: '\\${code.toLowerCase()}';\n}\n`,
+  )
   .join('')}`
 
 const fonts = Object.entries(JSON.parse(await readFile(`${icons}/iconFonts.json`, 'utf8')))

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/components/states/notBuilt'
+import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 const errorPage = (headline: string, information: string) => ({
   component: () => import('./errors/ErrorPage.vue'),
@@ -22,7 +22,7 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./RegisterPlaceholder.vue'),
     meta: { title: '注册' },
   },
-  { path: '/myCenter/home', name: 'myCenter', ...notBuilt('个人中心'), meta: { isFull: true } },
-  { path: '/chat/setting', name: 'setting', ...notBuilt('设置'), meta: { title: '设置', addTab: true } },
-  { path: '/chat/personal', name: 'personal', ...notBuilt('个人中心') },
+  { path: '/myCenter/home', name: 'myCenter', ...notBuiltPage('个人中心'), meta: { isFull: true } },
+  { path: '/chat/setting', name: 'setting', ...notBuiltPage('设置'), meta: { title: '设置', addTab: true } },
+  { path: '/chat/personal', name: 'personal', ...notBuiltPage('个人中心') },
 ]

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/components/states/notBuilt'
+import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -8,60 +8,60 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./downloads/DownloadRecords.vue'),
     meta: { title: '下载记录', permission: true },
   },
-  { path: '/chat/help', name: 'help', ...notBuilt('我的学习'), meta: { title: '我的学习', permission: true } },
+  { path: '/chat/help', name: 'help', ...notBuiltPage('我的学习'), meta: { title: '我的学习', permission: true } },
   {
     path: '/chat/platformTest',
     name: 'platformTest',
-    ...notBuilt('账号查询'),
+    ...notBuiltPage('账号查询'),
     meta: { title: '账号查询', permission: true },
   },
   {
     path: '/chat/labelManage',
     name: 'labelManage',
-    ...notBuilt('标签管理'),
+    ...notBuiltPage('标签管理'),
     meta: { title: '标签管理', permission: true },
   },
   {
     path: '/chat/serviceManagement',
     name: 'serviceManagement',
-    ...notBuilt('服务管理'),
+    ...notBuiltPage('服务管理'),
     meta: { title: '服务管理', permission: true },
   },
   {
     path: '/chat/brandAuthorization',
     name: 'brandAuthorization',
-    ...notBuilt('品牌素材授权'),
+    ...notBuiltPage('品牌素材授权'),
     meta: { title: '品牌素材授权', permission: true },
   },
   {
     path: '/chat/companyInformation',
     name: 'companyInformation',
-    ...notBuilt('企业信息'),
+    ...notBuiltPage('企业信息'),
     meta: { title: '企业信息', permission: true },
   },
   {
     path: '/chat/activityManagement',
     name: 'activityManagement',
-    ...notBuilt('活动管理'),
+    ...notBuiltPage('活动管理'),
     meta: { title: '活动管理', permission: true },
   },
   {
     path: '/chat/productImport',
     name: 'productImport',
-    ...notBuilt('产品导入'),
+    ...notBuiltPage('产品导入'),
     meta: { title: '产品导入', permission: true },
   },
   {
     path: '/chat/aiProductLibrary',
     name: 'aiProductLibrary',
-    ...notBuilt('AI产品库'),
+    ...notBuiltPage('AI产品库'),
     meta: { title: 'AI产品库', permission: true },
   },
   {
     path: '/chat/aiProductList',
     name: 'aiProductList',
-    ...notBuilt('AI产品列表'),
+    ...notBuiltPage('AI产品列表'),
     meta: { title: 'AI产品列表', permission: true },
   },
-  { path: '/chat/system', name: '后台系统', ...notBuilt('后台系统') },
+  { path: '/chat/system', name: '后台系统', ...notBuiltPage('后台系统') },
 ]

@@ -1,8 +1,13 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/components/states/notBuilt'
+import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/chat/message', name: 'messAge', ...notBuilt('消息'), meta: { title: '消息', permission: true } },
-  { path: '/chat/contacts', name: 'contactPage', ...notBuilt('联系人'), meta: { title: '联系人', permission: true } },
-  { path: '/chat/commonReply', name: 'commonReply', ...notBuilt('常用回复') },
+  { path: '/chat/message', name: 'messAge', ...notBuiltPage('消息'), meta: { title: '消息', permission: true } },
+  {
+    path: '/chat/contacts',
+    name: 'contactPage',
+    ...notBuiltPage('联系人'),
+    meta: { title: '联系人', permission: true },
+  },
+  { path: '/chat/commonReply', name: 'commonReply', ...notBuiltPage('常用回复') },
 ]

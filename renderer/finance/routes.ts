@@ -1,67 +1,67 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/components/states/notBuilt'
+import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/personalIncome',
     name: 'personalIncome',
-    ...notBuilt('素材收益'),
+    ...notBuiltPage('素材收益'),
     meta: { title: '素材收益', permission: true },
   },
   {
     path: '/chat/goodsIncome',
     name: 'goodsIncome',
-    ...notBuilt('好物收益'),
+    ...notBuiltPage('好物收益'),
     meta: { title: '好物收益', permission: true },
   },
   {
     path: '/chat/personalOrder',
     name: 'personalOrder',
-    ...notBuilt('素材订单'),
+    ...notBuiltPage('素材订单'),
     meta: { title: '素材订单', permission: true },
   },
   {
     path: '/chat/myPersonalOrder',
     name: 'myPersonalOrder',
-    ...notBuilt('数字资产订单'),
+    ...notBuiltPage('数字资产订单'),
     meta: { title: '数字资产订单' },
   },
   {
     path: '/chat/personalPurchased',
     name: 'personalPurchased',
-    ...notBuilt('已购素材'),
+    ...notBuiltPage('已购素材'),
     meta: { title: '已购素材', permission: true },
   },
   {
     path: '/chat/personalWallet',
     name: 'personalWallet',
-    ...notBuilt('我的钱包'),
+    ...notBuiltPage('我的钱包'),
     meta: { title: '我的钱包', permission: true },
   },
   {
     path: '/chat/personalWithdraw',
     name: 'personalWithdraw',
-    ...notBuilt('数字资产佣金'),
+    ...notBuiltPage('数字资产佣金'),
     meta: { title: '数字资产佣金', permission: true },
   },
   {
     path: '/chat/personalBalance',
     name: 'personalBalance',
-    ...notBuilt('平台结余'),
+    ...notBuiltPage('平台结余'),
     meta: { title: '平台结余', permission: true },
   },
   {
     path: '/chat/personalInvoiceAudit',
     name: 'personalInvoiceAudit',
-    ...notBuilt('数字资产发票'),
+    ...notBuiltPage('数字资产发票'),
     meta: { title: '数字资产发票', permission: true },
   },
   {
     path: '/chat/personalInvoice',
     name: 'personalInvoice',
-    ...notBuilt('我的发票'),
+    ...notBuiltPage('我的发票'),
     meta: { title: '我的发票', addTab: true },
   },
-  { path: '/chat/bill', name: 'bill', ...notBuilt('账单') },
-  { path: '/chat/bill_detail', name: 'bill_detail', ...notBuilt('账单详情') },
+  { path: '/chat/bill', name: 'bill', ...notBuiltPage('账单') },
+  { path: '/chat/bill_detail', name: 'bill_detail', ...notBuiltPage('账单详情') },
 ]

@@ -1,5 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/components/states/notBuilt'
+import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -11,13 +11,13 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/keywordSearch',
     name: 'keywordSearch',
-    ...notBuilt('搜索页'),
+    ...notBuiltPage('搜索页'),
     meta: { title: '搜索页', keepAlive: true, isFull: true, addTab: true },
   },
   {
     path: '/chat/imageSearch',
     name: 'imageSearch',
-    ...notBuilt('以图搜图'),
+    ...notBuiltPage('以图搜图'),
     meta: { title: '以图搜图', keepAlive: true, isFull: true, addTab: true },
   },
 ]

@@ -1,14 +1,19 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/components/states/notBuilt'
+import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/ProjecPlaza',
     name: 'ProjecPlaza',
-    ...notBuilt('项目广场'),
+    ...notBuiltPage('项目广场'),
     meta: { title: '项目广场', permission: true },
   },
-  { path: '/chat/project', name: 'project', ...notBuilt('我的项目'), meta: { title: '我的项目', permission: true } },
+  {
+    path: '/chat/project',
+    name: 'project',
+    ...notBuiltPage('我的项目'),
+    meta: { title: '我的项目', permission: true },
+  },
   {
     path: '/chat/participant',
     name: 'participant',
@@ -36,17 +41,17 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/project-join',
     name: 'project-join',
-    ...notBuilt('参与项目'),
+    ...notBuiltPage('参与项目'),
     meta: { title: '参与项目', permission: true },
   },
   {
     path: '/chat/myProject',
     name: 'myProject',
-    ...notBuilt('我的项目'),
+    ...notBuiltPage('我的项目'),
     meta: { title: '我的项目', permission: true },
   },
   { path: '/chat/projectPlaza', name: 'projectPlaza', component: { render: () => 'Project Plaza' } },
-  { path: '/chat/materialJoin', name: 'materialJoin', ...notBuilt('项目物料') },
-  { path: '/chat/material', name: 'material', ...notBuilt('项目物料') },
-  { path: '/chat/projectList', name: '项目列表', ...notBuilt('项目列表') },
+  { path: '/chat/materialJoin', name: 'materialJoin', ...notBuiltPage('项目物料') },
+  { path: '/chat/material', name: 'material', ...notBuiltPage('项目物料') },
+  { path: '/chat/projectList', name: '项目列表', ...notBuiltPage('项目列表') },
 ]

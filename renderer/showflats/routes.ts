@@ -1,23 +1,23 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuilt } from '@/components/states/notBuilt'
+import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/templateroom',
     name: 'templateroom',
-    ...notBuilt('楼盘样板间'),
+    ...notBuiltPage('楼盘样板间'),
     meta: { title: '楼盘样板间', permission: true },
   },
   {
     path: '/chat/createTempRoom',
     name: 'createTempRoom',
-    ...notBuilt('新建数字板房'),
+    ...notBuiltPage('新建数字板房'),
     meta: { title: '新建数字板房', isFull: true },
   },
   {
     path: '/chat/tempRoomDetail',
     name: 'tempRoomDetail',
-    ...notBuilt('楼盘样板间详情'),
+    ...notBuiltPage('楼盘样板间详情'),
     meta: { title: '楼盘样板间详情', isFull: true },
   },
 ]
