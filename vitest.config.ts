@@ -24,7 +24,16 @@ export default defineConfig({
       {
         root: here('.'),
         resolve: { alias: { '#contract': here('contract') } },
-        test: { name: 'roads', env, include: ['e2e/**/*.test.ts'], testTimeout: 60_000, hookTimeout: 60_000 },
+        test: {
+          name: 'roads',
+          env,
+          include: ['e2e/**/*.test.ts'],
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          // Each has a browser, services and a main process of its own: after the unit tests, and not too many at once.
+          sequence: { groupOrder: 1 },
+          maxWorkers: 4,
+        },
       },
       {
         root: here('.'),
