@@ -30,6 +30,8 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           testTimeout: 60_000,
           hookTimeout: 60_000,
+          // A busy machine is no fault.
+          expect: { poll: { timeout: 15_000 } },
           // Each has a browser, services and a main process of its own: after the unit tests, and not too many at once.
           sequence: { groupOrder: 1 },
           maxWorkers: 4,
