@@ -1,5 +1,7 @@
 import '@/components/styles'
 import { VueQueryPlugin } from '@tanstack/vue-query'
+import { provideGlobalConfig } from 'element-plus'
+import zhCn from 'element-plus/es/locale/lang/zh-cn'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { svgIconContext } from '@/components/icons/sprite'
@@ -15,6 +17,8 @@ import LandingPage from './LandingPage.vue'
 svgIconContext.keys().forEach(svgIconContext)
 
 const app = createApp(LandingPage).use(createPinia()).use(VueQueryPlugin, { queryClient })
+// The control kit's own words, such as those of its pagers.
+provideGlobalConfig({ locale: zhCn }, app, true)
 
 provideSignIn({
   // The first call that carries a token brings what renews them.
