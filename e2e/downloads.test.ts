@@ -153,6 +153,7 @@ test('on a cloud PC the workbench signs in by itself and offers the companion cl
     await press('立即安装')
     await page.getByText('绘境软件下载成功').waitFor()
     await press('确定')
+    await page.getByRole('heading', { name: '更新日志' }).waitFor()
     await press('我知道了')
     await page.getByText('书瑶 / 设计师').waitFor()
     expect(await readFile(join(cloudPc.drive, 'HUIJING/vstart.exe'), 'utf8')).toContain('#!')

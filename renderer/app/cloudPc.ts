@@ -2,7 +2,7 @@ import { signInFromStart } from '@/account'
 import { prepareCloudCompanion } from '@/cloud'
 import { ask, hear } from '@/core/desktop'
 import { useAccount } from '@/session/account'
-import { forgetSignIn } from '@/session/signOut'
+import { forgetSignIn, isSignedIn } from '@/session/signOut'
 
 /**
  * On a rented cloud PC nobody signed in before belongs to who opened it now: the workbench signs in by itself. `ready`
@@ -16,7 +16,8 @@ export function followCloudPc(ready: () => Promise<unknown>) {
   hear('is-yun-login', async (isCloudPc) => {
     if (!isCloudPc) return
     setYunLogin(true)
-    forgetSignIn()
+    // Forgetting ends all calls: at a first start there is nobody to forget, and the release notes are on their way.
+    if (isSignedIn()) forgetSignIn()
     void prepareCloudCompanion()
     await ready()
     await signInFromStart()
