@@ -9,7 +9,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { DesktopBridge } from '../../contract/bridge'
 import { openWorkbench, type Workbench } from '../support/workbench'
-import { figure, median } from './figures'
+import { figure } from './figures'
 
 const MiB = 1024 * 1024
 const size = 1024 * MiB
@@ -83,6 +83,8 @@ test('a large file', async () => {
     server.close()
     await workbench.close()
   }
-  figure('a file of 1 GiB, downloaded and joined', median(times.ours) / median(times.curl), 'times curl', 3)
+  // The least disturbed run of each: both live on the same disk and cores as everything else.
+  const ratio = Math.min(...times.ours) / Math.min(...times.curl)
+  figure('a file of 1 GiB, downloaded and joined', ratio, 'times curl', 3)
   figure('memory that this takes', (most - before) / MiB, 'MB', 150)
 })
