@@ -100,7 +100,8 @@ test('a hot update replaces the application, which runs as the next version from
 
     await workbench.killAndRestart()
     const next = await workbench.mainWindow()
-    await next.waitForFunction(() => window.desktop?.endpoints.version === '99.0.0')
+    const version = () => next.evaluate(() => window.desktop?.endpoints.version)
+    await expect.poll(version, { timeout: 15_000 }).toBe('99.0.0')
   } finally {
     await workbench.close()
   }
