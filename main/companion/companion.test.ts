@@ -1,0 +1,68 @@
+import { createHash } from 'node:crypto'
+import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { app, BrowserWindow, dialog, shell } from 'electron'
+import { afterAll, beforeAll, expect, it, vi } from 'vitest'
+import { zip } from '../../standin/services/files/zip'
+import { registerCompanion } from '.'
+
+type Ask = (payload?: unknown, page?: unknown) => unknown
+const channels = vi.hoisted(() => new Map<string, Ask>())
+const settings = vi.hoisted(() => ({ companion: { address: 'http://127.0.0.1/', digest: '' } }))
+vi.mock('../channels', () => ({ answer: (channel: string, ask: Ask) => channels.set(channel, ask), tell: () => {} }))
+vi.mock('../settings', () => ({ settings }))
+
+const version = '1.1'
+let folder: string
+const ask = (channel: string, payload: object = { version }) => channels.get(channel)!(payload, {})
+const choose = (path: string) => {
+  vi.spyOn(dialog, 'showOpenDialog').mockResolvedValue({ canceled: false, filePaths: [path] })
+  return ask('choose-companion-folder')
+}
+
+beforeAll(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'companion-'))
+  app.setPath('userData', join(folder, 'user'))
+  vi.spyOn(BrowserWindow, 'fromWebContents').mockReturnValue({} as never)
+  registerCompanion()
+})
+afterAll(() => rm(folder, { recursive: true }))
+
+it.each([
+  ['/games/绘境', '文件路径中不能有中文字符'],
+  ['/games/my client', '文件路径中不能有空格字符'],
+  ['/games/my\u3000client', '文件路径中不能有空格字符'],
+])('refuses to install into %s', async (path, reason) => {
+  expect(await choose(path)).toBe(reason)
+  expect(ask('companion-versions')).toMatchObject([{ version, path: '', installed: false }])
+})
+
+it('unpacks the archive it expects, and no other', async () => {
+  const client = join(folder, 'client')
+  const archive = zip([{ name: 'vstart.exe', bytes: Buffer.from('#!/bin/sh\n'), mode: 0o755 }])
+  await expect(ask('unpack-companion')).rejects.toThrow('请设置绘境软件保存路径')
+  expect(await choose(client)).toBeUndefined()
+  await mkdir(client)
+  await writeFile(join(client, 'companion_2.zip'), archive)
+
+  settings.companion.digest = 'ab'
+  await expect(ask('unpack-companion')).rejects.toThrow('安装包校验失败')
+  expect(ask('start-companion', { version, openId: 'a' })).toBe(false)
+  settings.companion.digest = createHash('sha256').update(archive).digest('hex')
+  await ask('unpack-companion')
+  expect(await readFile(join(client, 'vstart.exe'), 'utf8')).toBe('#!/bin/sh\n')
+  expect([version, '1.0', null].map((version) => ask('has-companion', { version }))).toEqual([true, false, false])
+})
+
+it('shows attachments of its folder, and nothing beside it', async () => {
+  const attachments = join(folder, 'client/VT/Download')
+  await mkdir(attachments, { recursive: true })
+  await writeFile(join(attachments, 'a b.zip'), '')
+  const shown = vi.spyOn(shell, 'showItemInFolder').mockReturnValue()
+  for (const name of ['a b.zip', 'http://127.0.0.1/sucai/a b.zip'])
+    expect(ask('open-attachment', { version, name })).toBe(true)
+  for (const name of ['..', 'x/..', '..\\..\\vstart.exe', 'b.zip', ''])
+    expect(ask('open-attachment', { version, name })).toBe(false)
+  expect(shown.mock.calls).toEqual([[join(attachments, 'a b.zip')], [join(attachments, 'a b.zip')]])
+})
