@@ -151,6 +151,7 @@ function refused({ code, message }: ApiResponse) {
 const descriptions: Record<string, string> = {
   ERR_NETWORK: '网络连接失败，请检查网络后重试',
   ECONNABORTED: '请求超时，请稍后重试',
+  ERR_BAD_RESPONSE: '服务暂时不可用，请稍后重试',
 }
 
 function failureOf(error: unknown) {

@@ -31,7 +31,8 @@ export const selectFrontRole = front.post<WorkMenu[], []>('/api/front/datahome/s
 
 /** Makes a role known to the messaging service, for `imUserLogin` to work. */
 export const registImUser = front.get<unknown, [lxuUid: Id]>('/api/front/forimreq/registImUser/{lxuUid}')
-export const imUserLogin = im.post<ImSession>('/user/login')
+/** A user whom messaging doesn't know yet is no error: who signs in tells what comes of it. */
+export const imUserLogin = service('IM', 'login').post<ImSession>('/user/login', { isNoError: true })
 /** Signs in to the mall's seller service. */
 export const storeLogin = store.post<TokenPair, []>('/store/lxu/storeLogin', { headers: authCookie })
 export const updatePwd = service('LoginForIm', 'login').post('/api/admin/user/updatePwd')

@@ -23,12 +23,13 @@ export async function signedIn(url: string, account: string, role = 0, pwd = see
   const chosen = data?.chooseRole[role]
   if (!data || !chosen) throw new Error(`${account} cannot sign in`)
   const { lxuUid } = chosen
-  const im = await ask<{ rong_auth_cookie: string }>(`${url}/user/login`, 'POST', {}, { lxuUid })
+  const login = { 'authori-zation': data.token, userId: String(lxuUid) }
+  const im = await ask<{ rong_auth_cookie: string }>(`${url}/user/login`, 'POST', login, { lxuUid })
   const cookie = { authCookie: im.result?.rong_auth_cookie ?? '' }
   const buyer = await ask<TokenPair>(`${url}/buyer/lxu/checkMemberAndAutoLogin`, 'POST', cookie)
   return {
     id: lxuUid,
-    login: { 'authori-zation': data.token, userId: String(lxuUid) },
+    login,
     admin: { 'authori-zation': chosen.adminToken },
     buyer: { accesstoken: buyer.result?.accessToken ?? '' },
     cookie,

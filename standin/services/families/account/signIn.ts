@@ -82,14 +82,6 @@ export default function signIn(world: World) {
           })
         },
       ),
-      post('/user/login', v.object({ lxuUid: id }), async ({ body: { lxuUid } }) => {
-        if (!users.get(lxuUid)?.registered) throw new HTTPException(500, { message: 'User not exists' })
-        return {
-          rongCloudToken: await tokens.issue('messaging', lxuUid),
-          rong_auth_cookie: await tokens.issue('cookie', lxuUid),
-          rongCloudUid: rongCloudUid(lxuUid),
-        }
-      }),
       get('/buyer/passport/member/refresh/:token', async (call) => {
         const user = users.get((await tokens.read('refresh', call.text('token'))) ?? 0)
         return user ? mallTokens('buyer', user.id) : refuse('登录已过期，请重新登录', 403)
@@ -97,6 +89,16 @@ export default function signIn(world: World) {
     ),
     ...by(
       'login',
+      post('/user/login', v.object({ lxuUid: id }), async ({ account, body: { lxuUid } }) => {
+        const user = users.get(lxuUid)
+        if (user && user.accountId !== account.id) refuse('当前账号没有该角色', 403)
+        if (!user?.registered) throw new HTTPException(500, { message: 'User not exists' })
+        return {
+          rongCloudToken: await tokens.issue('messaging', lxuUid),
+          rong_auth_cookie: await tokens.issue('cookie', lxuUid),
+          rongCloudUid: rongCloudUid(lxuUid),
+        }
+      }),
       post(
         '/api/admin/user/updatePwd',
         v.object({ account: text, password: v.pipe(v.string(), v.nonEmpty()) }),
