@@ -13,6 +13,7 @@ export function followUpdates(): UpdateProgress {
   const progress = reactive<UpdateProgress>({ percentage: 0 })
 
   hear('update-msg', ({ state, msg }) => {
+    progress.status = state === -1 ? 'exception' : undefined
     if (state === -1) console.error(msg)
     if (state === 1) bus.emit('updateNotice', false)
     if (state === 3) progress.percentage = Number((msg as { percent: number }).percent.toFixed(1))
