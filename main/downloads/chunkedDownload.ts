@@ -15,7 +15,8 @@ interface Chunk extends Range {
 interface Run {
   signal: AbortSignal
   onProgress: () => void
-  resume: boolean
+  /** It was paused before. */
+  goesOn: boolean
 }
 
 type Outcome = 'saved' | 'was there' | 'paused' | 'failed'
@@ -37,9 +38,10 @@ export class ChunkedDownload {
 
   /** Runs that share a folder of chunks wait for each other. */
   async download(onProgress: () => void, resume = false) {
-    if (resume) this.task.isPaused = false
+    const goesOn = resume && this.task.isPaused
+    if (goesOn) this.task.isPaused = false
     if (!this.task.isPaused && this.#abort.signal.aborted) this.#abort = new AbortController()
-    const run = { signal: this.#abort.signal, onProgress, resume }
+    const run = { signal: this.#abort.signal, onProgress, goesOn }
     return inTurn(this.task.tempDir, () => this.#run(run))
   }
 
@@ -71,7 +73,7 @@ export class ChunkedDownload {
     await keepChunksOf({ url, chunkSize, ...version }, tempDir)
     const chunks = this.calculateChunks(version.size)
     const size = `${(version.size / MiB).toFixed(2)}MB`
-    console.log(run.resume ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${chunks.length} 个切片`)
+    console.log(run.goesOn ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${chunks.length} 个切片`)
     const joining = await startJoining(finalPath).catch(because('文件合并失败', MergeFailure))
     try {
       await this.downloadChunksConcurrently(chunks, version, run, joining.add)

@@ -15,7 +15,8 @@ let server: Awaited<ReturnType<typeof serveOneFile>>
 let told: [string, unknown][]
 let manager: DownloadManager
 
-const newManager = () => new DownloadManager((channel, payload) => told.push([channel, payload]))
+/** Like a page, it hears of each state as it was told. */
+const newManager = () => new DownloadManager((channel, payload) => told.push([channel, structuredClone(payload)]))
 const request = (fileName = 'a.zip', more = {}) => ({
   url: server.remote.address,
   fileName,
@@ -26,11 +27,14 @@ const request = (fileName = 'a.zip', more = {}) => ({
 })
 const saved = (fileName = 'a.zip') => readFile(join(folder, 'Download', fileName))
 
-/** The list as the last message told it. */
-function list() {
-  const last = told.findLast(([channel]) => channel === 'update-attachment')?.[1] as Map<string, DownloadTask>
-  return Object.fromEntries([...last].map(([name, { status }]) => [name, status]))
-}
+/** The list as each message told it. */
+const lists = () =>
+  told
+    .filter(([channel]) => channel === 'update-attachment')
+    .map(([, tasks]) =>
+      Object.fromEntries([...(tasks as Map<string, DownloadTask>)].map(([name, { status }]) => [name, status])),
+    )
+const list = () => lists().at(-1) ?? {}
 const becomes = (name: string, status: string) =>
   vi.waitFor(() => {
     manager.updateDownload()
@@ -172,6 +176,12 @@ describe('several downloads', () => {
     expect(manager.addDownload(request('a')).code).toBe(200)
     manager.updateDownload()
     expect(Object.keys(list())).toEqual(['b', 'c', 'a'])
+  })
+
+  it('tells which one runs now when another has ended', async () => {
+    for (const name of ['a', 'b']) manager.addDownload(request(name))
+    await vi.waitFor(() => expect(list()).toEqual({ a: 'success', b: 'success' }), 5000)
+    expect(lists()).toContainEqual({ a: 'success', b: 'downloading' })
   })
 
   it('lets the running one make room for the one that is started by hand', async () => {

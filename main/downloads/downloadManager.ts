@@ -92,8 +92,8 @@ export class DownloadManager {
       if (outcome === 'failed') task.status = 'error'
       if (outcome === 'saved' || outcome === 'was there') task.status = 'success'
       if (outcome === 'saved') this.#tell('download-success', task)
-      this.updateDownload()
       this.#startNext()
+      this.updateDownload()
     } catch (error) {
       console.error(error)
       this.#running = undefined
