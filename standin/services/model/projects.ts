@@ -100,7 +100,7 @@ export const showFlatView = (world: World, record: ShowFlatRecord, list = ''): S
 
 /** Newest first, but for those that the user gave a place. */
 export const ordered = <T extends Owned>(records: T[], list: string) =>
-  records.toReversed().toSorted((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0))
+  records.toReversed().sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0))
 
 /** A new project of that owner, with a number of its own. */
 export function makeProject({ projects }: World, ownerId: number, record: Partial<ProjectRecord>) {
