@@ -106,7 +106,16 @@ test('pictures are checked, uploaded side by side, and put in order', async () =
   await expect.poll(() => page.locator('.screen > p').textContent()).toBe('3 张 start start end')
 
   const [first, second, third] = await sources()
-  await pictures.first().dragTo(pictures.last(), { steps: 10 })
+  const { x, y } = (await pictures.last().boundingBox())!
+  await pictures.first().hover()
+  await page.mouse.down()
+  // As a hand does it: letting go once the others have moved and made room.
+  const order = async () => {
+    for (const step of [0, 1, 2]) await page.mouse.move(x + 70 + step, y + 70)
+    return sources()
+  }
+  await expect.poll(order, { interval: 250 }).toEqual([second, third, first])
+  await page.mouse.up()
   await expect.poll(sources).toEqual([second, third, first])
   await pictures.first().hover()
   await pictures.first().getByLabel('删除').click()

@@ -2,23 +2,26 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test } from 'vitest'
-import { h } from 'vue'
+import { type Component, defineAsyncComponent, h } from 'vue'
 import type { LoginUser } from '#contract/records/account'
 import { useAccount } from '@/session/account'
 import DialogHost from './DialogHost.vue'
 import LXUDialog from './LXUDialog.vue'
 import { openDialog, openedDialogs } from './openDialog'
 
-test('a sign-out closes what was open, without an answer', async () => {
+test('a sign-out closes what is open or still loading, without an answer', async () => {
   setActivePinia(createPinia())
   const account = useAccount()
   account.user = { token: '1' } as LoginUser
   const host = mount(DialogHost, { global: { stubs: { transition: false } } })
   const answer = openDialog(() => h(LXUDialog, { title: '选择项目' }))
+  let arrive!: (dialog: Component) => void
+  void openDialog(defineAsyncComponent(() => new Promise<Component>((done) => (arrive = done))))
   await flushPromises()
   expect(host.text()).toContain('选择项目')
 
   account.user = undefined
   await expect(answer).resolves.toBeUndefined()
-  await expect.poll(() => openedDialogs.length).toBe(0)
+  arrive(() => h(LXUDialog, { title: '创建项目' }))
+  await expect.poll(() => openedDialogs.size).toBe(0)
 })

@@ -16,7 +16,7 @@ export interface OpenedDialog {
   seat: Seat
 }
 
-export const openedDialogs = shallowReactive<OpenedDialog[]>([])
+export const openedDialogs = shallowReactive(new Set<OpenedDialog>())
 const seatKey: InjectionKey<Seat | undefined> = Symbol('seat')
 let opened = 0
 
@@ -37,7 +37,6 @@ export function openDialog<D extends Component>(
   ...[props]: object extends OwnProps<Props<D>> ? [props?: OwnProps<Props<D>>] : [props: OwnProps<Props<D>>]
 ) {
   return new Promise<AnswerOf<Props<D>> | undefined>((resolve) => {
-    const number = ++opened
     const seat = shallowReactive<Seat>({
       taken: false,
       answered: false,
@@ -45,13 +44,10 @@ export function openDialog<D extends Component>(
         seat.answered = true
         resolve(value as AnswerOf<Props<D>>)
       },
-      leave: () =>
-        void openedDialogs.splice(
-          openedDialogs.findIndex((dialog) => dialog.number === number),
-          1,
-        ),
+      leave: () => void openedDialogs.delete(entry),
     })
-    openedDialogs.push({ number, component: dialog, props: { ...props }, seat })
+    const entry = { number: ++opened, component: dialog, props: { ...props }, seat }
+    openedDialogs.add(entry)
   })
 }
 
@@ -65,7 +61,8 @@ export function useSeat(show: () => void, hide: () => void): Pick<Seat, 'answer'
   const seat = inject(seatKey, undefined)
   if (!seat || seat.taken) return { answer() {}, leave() {} }
   seat.taken = true
-  onMounted(show)
+  // One that was still loading may have been closed meanwhile, with all others, by signing out.
+  onMounted(() => (seat.answered ? seat.leave() : show()))
   watch(() => seat.answered, hide)
   return seat
 }

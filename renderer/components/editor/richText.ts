@@ -52,7 +52,12 @@ export function createRichText({ toolbar, text, html, changed, uploadPicture, pi
   })
   createToolbar({ editor, selector: toolbar, mode: 'default', config: { toolbarKeys } })
 
+  // Texts and uploads may arrive when the user has left.
+  function setHtml(html: string) {
+    if (!editor.isDestroyed) editor.setHtml(html)
+  }
   function insert(node: Record<string, unknown>) {
+    if (editor.isDestroyed) return
     editor.restoreSelection()
     if (!editor.selection) editor.focus(true)
     editor.insertNode({ ...node, children: [{ text: '' }] })
@@ -60,7 +65,7 @@ export function createRichText({ toolbar, text, html, changed, uploadPicture, pi
   return {
     insertPicture: (src: string) => insert({ type: 'image', src, style: { width: '100%' } }),
     insertVideo: (src: string, poster = '') => insert({ type: 'video', src, poster, width: '50%', height: 'auto' }),
-    setHtml: (html: string) => editor.setHtml(html),
+    setHtml,
     destroy: () => editor.destroy(),
   }
 }

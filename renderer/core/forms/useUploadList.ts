@@ -41,7 +41,8 @@ export function useUploadList({ entries, store, afterFailure = 'remove', ended }
       const entry = entries().find((entry) => entry.uid === uid)
       return entry && Object.assign(entry, values)
     }
-    entries().push({ uid, name: file.name, file, url: URL.createObjectURL(file), percentages: 0, status: 'padding' })
+    const local = URL.createObjectURL(file)
+    entries().push({ uid, name: file.name, file, url: local, percentages: 0, status: 'padding' })
     try {
       const { url } = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
       change({ url, status: 'success' })
@@ -50,6 +51,7 @@ export function useUploadList({ entries, store, afterFailure = 'remove', ended }
       if (failed) toast('error', '上传失败')
       if (failed && afterFailure === 'remove') remove(failed)
     }
+    if (!entries().some((entry) => entry.url === local)) URL.revokeObjectURL(local)
     ended?.()
   }
 
