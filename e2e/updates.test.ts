@@ -18,6 +18,8 @@ let folder: string
 let server: Server
 let origin: string
 let archive: Buffer
+/** What the feed gives for the installer. */
+let offered: Buffer
 
 /** What the publisher makes: the same application, with the next version's number. */
 async function nextVersion() {
@@ -48,7 +50,7 @@ beforeAll(async () => {
       ],
       ['update-config.json', () => JSON.stringify({ version: '99.0.0', name: 'next.zip', hash })],
       ['next.zip', () => archive],
-      ['lanxu.deb', () => installer],
+      ['lanxu.deb', () => offered],
     ]
     const body = answers.find(([part]) => url.includes(part))![1]()
     response.setHeader('content-length', Buffer.byteLength(body)).end(body)
@@ -70,10 +72,19 @@ test.runIf(process.platform === 'linux' && process.getuid?.() === 0)(
     await writeFile(join(tools, 'dpkg'), `#!/bin/sh\ncp "$2" '${folder}/installed'\n`, { mode: 0o755 })
     vi.stubEnv('PATH', `${tools}:${process.env.PATH}`)
     vi.stubEnv('XDG_CACHE_HOME', folder)
+    offered = Buffer.from(installer).fill('?', 0, 5)
     const workbench = await openWorkbench({ settings: { download_exe: origin } })
     try {
       const page = await workbench.mainWindow()
+      page.setDefaultTimeout(15_000)
       for (const name of ['我知道了', '确定', '立即更新']) await page.getByRole('button', { name }).click()
+      const progress = page.getByRole('dialog', { name: '进度' })
+      await progress.locator('.is-exception').waitFor()
+      expect(await readFile(join(folder, 'installed')).catch(() => undefined)).toBeUndefined()
+
+      offered = installer
+      await page.reload()
+      await page.getByRole('button', { name: '立即更新' }).click()
       const installed = () => readFile(join(folder, 'installed'), 'utf8').catch(() => '')
       await expect.poll(installed, { timeout: 15_000 }).toBe(installer.toString())
     } finally {

@@ -14,4 +14,6 @@ export function progressText({ totalLoaded, totalSize }: Size) {
 export const percentOf = ({ totalLoaded, totalSize }: Size) =>
   totalSize ? Math.min(Math.round((totalLoaded / totalSize) * 100), 100) : 0
 
+export const speedText = ({ speed }: Pick<DownloadTask, 'speed'>) => `${inMiB(speed)} MB/s`
+
 export const finishedText = ({ totalSize }: Size) => `${inMiB(totalSize)}MB · 完成`

@@ -22,31 +22,26 @@ export function followDownloads(added: () => void) {
   const replace = (task: DownloadTask) =>
     void (rows.value = rows.value.map((row) => (row.finalName === task.finalName ? task : row)))
 
-  const stops = [
-    hear('add-attachment', added),
-    hear('update-attachment', (tasks) => {
-      rows.value = [...tasks.values()].toReversed()
-      keep()
-    }),
-    // Two channels are shared with the download of an installer.
-    hear('download-progress', (task) => {
-      if (typeof task === 'string') return
-      const { finalName, totalLoaded, totalSize, speed } = task
-      const row = rows.value.find((row) => row.finalName === finalName)
-      if (row) Object.assign(row, { totalLoaded, totalSize, speed })
-    }),
-    hear('download-error', (task) => {
-      if (task !== true) replace(task)
-    }),
-    hear('download-success', (task) => {
-      replace(task)
-      reportFinished(task).catch(() => undefined)
-    }),
-  ]
-  onScopeDispose(() => {
-    stops.forEach((stop) => stop())
+  hear('add-attachment', added)
+  hear('update-attachment', (tasks) => {
+    rows.value = [...tasks.values()].toReversed()
     keep()
   })
+  // Two channels are shared with the download of an installer.
+  hear('download-progress', (task) => {
+    if (typeof task === 'string') return
+    const { finalName, totalLoaded, totalSize, speed } = task
+    const row = rows.value.find((row) => row.finalName === finalName)
+    if (row) Object.assign(row, { totalLoaded, totalSize, speed })
+  })
+  hear('download-error', (task) => {
+    if (task !== true) replace(task)
+  })
+  hear('download-success', (task) => {
+    replace(task)
+    reportFinished(task).catch(() => undefined)
+  })
+  onScopeDispose(keep)
   ask('download-record', storage.record('downloadRecord') ?? []).catch(console.error)
   return rows
 }
