@@ -18,5 +18,6 @@ export async function openArea(area: Area) {
     setRoutePath('/goodsIndex')
     if (router.currentRoute.value.name === 'goodsDetail') setIsGoback(true)
   }
-  return router.push(lastEntry || flatMenuRoutes[0] || '/chat/message')
+  // Who has no menu is offered to load it, also when they stand there already.
+  return router.push(lastEntry || flatMenuRoutes[0] || { path: '/chat/message', force: true })
 }
