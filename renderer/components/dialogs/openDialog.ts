@@ -1,4 +1,4 @@
-import { type Component, type InjectionKey, inject, onMounted, provide, shallowReactive, watch } from 'vue'
+import { type Component, type InjectionKey, inject, onMounted, provide, ref, shallowReactive, watch } from 'vue'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
 export interface Seat {
@@ -54,17 +54,24 @@ export function openDialog<D extends Component>(
 export const offerSeat = (seat: Seat) => provide(seatKey, seat)
 
 /**
- * Called by frames: the first one in an opened dialog shows itself, and hides when the dialog has answered. It tells
- * the seat when the user closes it, and when it has faded.
+ * Called by frames. The first one in an opened dialog is `shown` until the dialog has answered. It calls `answer` when
+ * the user closes it, and `leave` when it has faded.
  */
-export function useSeat(show: () => void, hide: () => void): Pick<Seat, 'answer' | 'leave'> {
+export function useSeat() {
+  const shown = ref(false)
   const seat = inject(seatKey, undefined)
-  if (!seat || seat.taken) return { answer() {}, leave() {} }
+  if (!seat || seat.taken) return { shown, answer() {}, leave() {} }
   seat.taken = true
-  // One that was still loading may have been closed meanwhile, with all others, by signing out.
-  onMounted(() => (seat.answered ? seat.leave() : show()))
-  watch(() => seat.answered, hide)
-  return seat
+  onMounted(() => {
+    // One that was still loading may have been closed meanwhile, with all others, by signing out.
+    if (seat.answered) seat.leave()
+    else shown.value = true
+  })
+  watch(
+    () => seat.answered,
+    () => (shown.value = false),
+  )
+  return { shown, answer: () => seat.answer(), leave: seat.leave }
 }
 
 /** Whether the calling component is what `openDialog` opened, and still without a frame. */
