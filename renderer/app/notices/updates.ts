@@ -11,11 +11,14 @@ export interface UpdateProgress {
 /** Hears how an update fares, and drives it on. */
 export function followUpdates(): UpdateProgress {
   const progress = reactive<UpdateProgress>({ percentage: 0 })
+  let isFetching = false
 
   hear('update-msg', ({ state, msg }) => {
     progress.status = state === -1 ? 'exception' : undefined
     if (state === -1) console.error(msg)
-    if (state === 1) bus.emit('updateNotice', false)
+    // Every change of address asks for an update: the one that is being fetched is no news.
+    if (state === 1 && !isFetching) bus.emit('updateNotice', false)
+    if (state === 3 || state === -1) isFetching = state === 3
     if (state === 3) progress.percentage = Number((msg as { percent: number }).percent.toFixed(1))
     if (state === 4) {
       progress.status = 'success'

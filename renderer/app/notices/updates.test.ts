@@ -1,0 +1,32 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest'
+import type { DesktopBridge } from '#contract/bridge'
+import type { UpdateMessage } from '#contract/system'
+import { bus } from '@/core/bus'
+import { followUpdates } from './updates'
+
+test('an update is announced until it is being fetched, and again when that has failed', () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const listeners = new Map<string, (payload: unknown) => void>()
+  const listen: DesktopBridge['listen'] = (channel, listener) => {
+    listeners.set(channel, listener)
+    return () => undefined
+  }
+  window.desktop = { listen } as Partial<DesktopBridge> as DesktopBridge
+  const announced = vi.fn()
+  bus.on('updateNotice', announced)
+  const progress = followUpdates()
+  const hear = (state: UpdateMessage['state'], msg: unknown = '') => listeners.get('update-msg')!({ state, msg })
+
+  hear(1)
+  hear(3, { percent: 12.34 })
+  hear(0)
+  hear(1)
+  expect(progress).toEqual({ percentage: 12.3, status: undefined })
+  expect(announced).toHaveBeenCalledExactlyOnceWith(false)
+
+  hear(-1)
+  expect(progress.status).toBe('exception')
+  hear(1)
+  expect(announced).toHaveBeenCalledTimes(2)
+})
