@@ -42,7 +42,7 @@ const answer = async () => {
   await new Promise((done) => setTimeout(done, 400))
   return { code: 200 }
 }
-export function saveFlat({ name }: { name: string }) {
+export function saveFlat({ name }: { name: string; estate: string }) {
   // The first name of the list is taken, as a service would say it.
   return name === flats[0]!.name ? Promise.resolve({ code: 198, message: '名称已存在' }) : answer()
 }
