@@ -5,6 +5,7 @@ import { MiB, newTask, sizeAgrees } from './downloadTask'
 import { inTurn } from './inTurn'
 import { startJoining } from './joining'
 import { fetchRange, type FileVersion, findVersion, type Range } from './ranges'
+import { speedometer } from './speedometer'
 
 const mergeTries = 3
 
@@ -121,9 +122,13 @@ export class ChunkedDownload {
     const { task } = this
     const present = chunks.map(() => 0)
     task.totalLoaded = 0
-    const report = (index: number, bytes: number) => {
-      task.totalLoaded += bytes - (present[index] ?? 0)
+    task.speed = 0
+    const received = speedometer()
+    const report = (index: number, bytes: number, isNew = true) => {
+      const more = bytes - (present[index] ?? 0)
       present[index] = bytes
+      task.totalLoaded += more
+      if (isNew) task.speed = received(more)
       onProgress()
     }
     for (let first = 0; first < chunks.length && !signal.aborted; first += task.concurrent) {
@@ -139,25 +144,18 @@ export class ChunkedDownload {
   async downloadChunk(
     { index, ...range }: Chunk,
     version: FileVersion,
-    report: (index: number, bytes: number) => void,
+    report: (index: number, bytes: number, isNew?: boolean) => void,
     signal: AbortSignal,
   ) {
     const { task } = this
     const file = chunkFile(task.tempDir, index)
     const length = range.end - range.start + 1
     if ((await sizeOf(file)) === length) {
-      report(index, length)
+      report(index, length, false)
       return
     }
-    let measured = { at: Date.now(), bytes: 0 }
     const onBytes = (bytes: number) => {
-      if (signal.aborted) return
-      const now = Date.now()
-      if (now - measured.at > 1000) {
-        task.speed = bytes - measured.bytes
-        measured = { at: now, bytes }
-      }
-      report(index, bytes)
+      if (!signal.aborted) report(index, bytes)
     }
     task.pendingChunks.push(index)
     try {
