@@ -129,10 +129,12 @@ test('a text takes pictures from its dialog and from the clipboard, and refuses 
   await pick(
     page.locator('.file-drop'),
     { ...png('大图'), size: 5 * megabyte },
+    { name: '图纸.pdf', type: 'application/pdf' },
     { name: '一.gif', type: 'image/gif' },
     png('二'),
   )
   await page.getByText('上传图片大小不能超过 5MB!').waitFor()
+  await page.getByText('只能上传 png 或 jpg 或 gif 格式的文件！').waitFor()
   await page.locator('.el-button:not(.is-disabled)', { hasText: '确 定' }).click()
   const written = () =>
     page.locator('.rich-html img').evaluateAll((all) => all.map((img) => (img as HTMLImageElement).src.slice(5, 14)))
