@@ -2,6 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import type { DownloadTask } from '#contract/downloads'
 import { attachmentPath } from '@/core/attachments'
 import { ask, hear } from '@/core/desktop'
+import { queryClient } from '@/core/queryClient'
 import { storage } from '@/core/storage'
 import { updateGoodsFile } from '@/services/goodsAuditApi'
 
@@ -39,7 +40,10 @@ export function followDownloads(added: () => void) {
   })
   hear('download-success', (task) => {
     replace(task)
-    reportFinished(task).catch(() => undefined)
+    // Whether or not the services could take note of it, lists of files have something new to tell.
+    void reportFinished(task)
+      .catch(() => undefined)
+      .then(() => queryClient.invalidateQueries({ queryKey: ['page-table'] }))
   })
   onScopeDispose(keep)
   ask('download-record', storage.record('downloadRecord') ?? []).catch(console.error)
