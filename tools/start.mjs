@@ -99,6 +99,7 @@ if (dev) {
   await pages.listen()
   servers.push(pages)
   env.PAGES_FROM = pages.resolvedUrls.local[0]
+  notes.push(`All shared widgets, in every state: ${env.PAGES_FROM}gallery/`)
 }
 
 const runtime = findRuntime()
