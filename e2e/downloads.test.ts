@@ -15,7 +15,6 @@ declare global {
 const MiB = 1024 * 1024
 const fileName = '客厅场景.zip'
 const content = randomBytes(24 * MiB)
-const patience = { timeout: 15_000 }
 
 /** Serves the attachment: its first half at once, the rest only while `flows`. */
 const site = { flows: false, broken: false, ranges: [] as string[] }
@@ -75,19 +74,19 @@ test('the companion client is downloaded, unpacked, recognised and started', asy
   await inDialog('筑映绘境软件', '确定')
   await page.getByText('绘境软件下载成功，选择任意项目打开即可使用').waitFor()
   await inDialog('提示', '确定')
-  await expect.poll(() => page.getByText('系统检测到您还未安装').count(), patience).toBe(0)
+  await expect.poll(() => page.getByText('系统检测到您还未安装').count()).toBe(0)
 
   expect(await page.evaluate(() => window.desktop.request('start-companion', { version: '1.1', openId: 'a b' }))).toBe(
     true,
   )
-  await expect.poll(() => readFile(join(client, 'opened.log'), 'utf8').catch(() => ''), patience).toBe('a b\n')
+  await expect.poll(() => readFile(join(client, 'opened.log'), 'utf8').catch(() => '')).toBe('a b\n')
 })
 
 test('the work area brings the scenes of the companion client up to date', async () => {
   await press('工作台')
   await page.getByText('绘境更新完成').first().waitFor()
   const packs = async () => (await readdir(join(client, 'VT/Content/Paks'))).sort()
-  await expect.poll(packs, patience).toEqual(['bedroom.pak', 'living.pak'])
+  await expect.poll(packs).toEqual(['bedroom.pak', 'living.pak'])
 })
 
 test('an attachment is paused, continued after a crash of the application, and opened', async () => {
@@ -117,7 +116,7 @@ test('an attachment is paused, continued after a crash of the application, and o
 
   await panel().getByRole('button', { name: '打开文件' }).click()
   const shown = () => workbench.application.evaluate(() => globalThis.shown)
-  await expect.poll(shown, patience).toEqual([join(client, 'VT/Download', fileName)])
+  await expect.poll(shown).toEqual([join(client, 'VT/Download', fileName)])
 })
 
 test('a download that fails can be tried again, or taken from the list', async () => {
@@ -135,7 +134,7 @@ test('a download that fails can be tried again, or taken from the list', async (
   await rm(join(client, 'VT/Download', fileName))
   await panel().getByRole('button', { name: '打开文件' }).click()
   await panel().getByRole('button', { name: '取消下载' }).click()
-  await expect.poll(() => panel().getByText(fileName).count(), patience).toBe(0)
+  await expect.poll(() => panel().getByText(fileName).count()).toBe(0)
 })
 
 test('on a cloud PC the workbench signs in by itself and offers the companion client', async () => {

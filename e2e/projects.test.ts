@@ -9,7 +9,6 @@ import { openWorkbench, type Workbench } from './support/workbench'
 let workbench: Workbench
 let page: Page
 
-const patience = { timeout: 15_000 }
 const designer = '13800000001'
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const agree = () => page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
@@ -72,7 +71,7 @@ test('a project whose creation is refused or fails can be sent again as it was t
 
   await press('确认创建')
   await told('创建项目成功')
-  await expect.poll(() => card('林间小屋').count(), patience).toBe(1)
+  await expect.poll(() => card('林间小屋').count()).toBe(1)
 })
 
 test('a project is found by its name and its number in the list of its state', async () => {
@@ -103,7 +102,7 @@ test('its details are changed, and its remarks written', async () => {
   await page.getByRole('alert').first().waitFor()
   await page.unroute('**/updateProjectSelf')
   await press('保存')
-  await expect.poll(() => page.getByRole('tabpanel').innerText(), patience).toContain('朝南的窗')
+  await expect.poll(() => page.getByRole('tabpanel').innerText()).toContain('朝南的窗')
 })
 
 test('it opens in the companion client with a launch id, once the client is installed', async () => {
@@ -117,7 +116,7 @@ test('it opens in the companion client with a launch id, once the client is inst
   await writeFile(join(client, 'vstart.exe'), '#!/bin/sh\nprintf "%s|" "$@" > started\n', { mode: 0o755 })
   await writeFile(join(userData, 'companion.json'), JSON.stringify({ '1.1': client }))
   await press('打开项目')
-  await expect.poll(() => readFile(join(client, 'started'), 'utf8').catch(() => ''), patience).toMatch(/^open-\d+\|$/)
+  await expect.poll(() => readFile(join(client, 'started'), 'utf8').catch(() => '')).toMatch(/^open-\d+\|$/)
 })
 
 test('it is copied as a draft, the draft published, closed and deleted', async () => {
@@ -133,7 +132,7 @@ test('it is copied as a draft, the draft published, closed and deleted', async (
   await open('林间大屋-副本')
   await press('删除')
   await agree()
-  await expect.poll(() => card('林间大屋-副本').count(), patience).toBe(0)
+  await expect.poll(() => card('林间大屋-副本').count()).toBe(0)
 })
 
 test('the common assistant takes part in it', async () => {
@@ -142,7 +141,7 @@ test('the common assistant takes part in it', async () => {
   await find('林间大屋')
   await open('林间大屋')
   const actions = page.getByRole('button', { name: /^(发布|编辑|删除|复制|申请结案|返回)$/ })
-  await expect.poll(() => actions.allTextContents(), patience).toEqual(['编辑', '返回'])
+  await expect.poll(() => actions.allTextContents()).toEqual(['编辑', '返回'])
 })
 
 test('a project made for somebody else becomes theirs when it is delivered', async () => {
@@ -167,5 +166,5 @@ test('a project made for somebody else becomes theirs when it is delivered', asy
 
   await signIn(page, '13800000002', '个人会员')
   await menu('我的项目')
-  await expect.poll(() => card('明远的家').getByRole('button').allTextContents(), patience).toContain('打开项目')
+  await expect.poll(() => card('明远的家').getByRole('button').allTextContents()).toContain('打开项目')
 })

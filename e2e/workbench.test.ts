@@ -5,7 +5,6 @@ import { openWorkbench, type Workbench } from './support/workbench'
 let workbench: Workbench
 let page: Page
 
-const patience = { timeout: 15_000 }
 const address = () => new URL(page.url()).hash.slice(1)
 const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const enter = (path: string) => page.evaluate((hash) => void (location.hash = hash), path)
@@ -33,7 +32,7 @@ test('the first start greets with the release notes, then asks to sign in', asyn
   await press('我知道了')
   await page.getByText('您还没有登录，请先登录').waitFor()
   await press('确定')
-  await expect.poll(address, patience).toBe('/login')
+  await expect.poll(address).toBe('/login')
 })
 
 test('a wrong password is refused, the right one leads to the roles and their work menu', async () => {
@@ -44,7 +43,7 @@ test('a wrong password is refused, the right one leads to the roles and their wo
   await signIn('lanxu123')
   await page.getByText('设计师').click()
   await press('本地登录')
-  await expect.poll(address, patience).toBe('/home/home')
+  await expect.poll(address).toBe('/home/home')
   // This computer's graphics are too weak for projects, which is told once.
   await press('我知道了')
   await press('工作台')
@@ -53,28 +52,28 @@ test('a wrong password is refused, the right one leads to the roles and their wo
 
 test('a screen outside the menu is forbidden, an unknown address is not found', async () => {
   await enter('/chat/labelManage')
-  await expect.poll(address, patience).toBe('/401')
+  await expect.poll(address).toBe('/401')
   await press('返回上一页')
   await menu().getByText('AI找货').click()
-  await expect.poll(address, patience).toBe('/chat/aiFindGoods')
+  await expect.poll(address).toBe('/chat/aiFindGoods')
   await enter('/chat/nowhere')
-  await expect.poll(address, patience).toBe('/404')
+  await expect.poll(address).toBe('/404')
   await press('返回首页')
-  await expect.poll(address, patience).toBe('/home/home')
+  await expect.poll(address).toBe('/home/home')
 })
 
 test('eight tabs stay open, each leads back to its page, closing one shows its neighbour', async () => {
   for (let id = 1; id <= 9; id++) {
     await enter(`/chat/setting?id=${id}`)
-    await expect.poll(tabs, patience).toHaveLength(Math.min(id, 8))
+    await expect.poll(tabs).toHaveLength(Math.min(id, 8))
   }
   const names = ['设置(1)', '设置(2)', '设置(3)', '设置(4)', '设置(5)', '设置(6)', '设置(7)', '设置(8)']
-  await expect.poll(tabs, patience).toEqual(names)
+  await expect.poll(tabs).toEqual(names)
   await openPages().getByRole('tab', { name: '设置(3)' }).click()
-  await expect.poll(address, patience).toBe('/chat/setting?id=4')
+  await expect.poll(address).toBe('/chat/setting?id=4')
   await press('关闭设置(3)')
-  await expect.poll(address, patience).toBe('/chat/setting?id=3')
-  await expect.poll(tabs, patience).toEqual(names.toSpliced(2, 1))
+  await expect.poll(address).toBe('/chat/setting?id=3')
+  await expect.poll(tabs).toEqual(names.toSpliced(2, 1))
   expect(await openPages().getByRole('tab', { selected: true }).textContent()).toBe('设置(2)')
 })
 
@@ -85,7 +84,7 @@ test.each([
   const shown = page.locator('.page > *')
   const open = async (entry: string, path: string) => {
     await menu().getByText(entry, { exact: true }).click()
-    await expect.poll(address, patience).toBe(path)
+    await expect.poll(address).toBe(path)
   }
   await open(entry, path)
   await shown.evaluate((element) => element.setAttribute('data-mark', 'mark'))
@@ -104,7 +103,7 @@ test('a reload keeps the user where they are', async () => {
 test('a link of the companion client leads to its screen and makes its project the current one', async () => {
   const saved = page.waitForRequest(/saveSelectProject/)
   expect(await workbench.startAgain('lxu://open?path=/chat/goodsDetail&skuId=5&dpro_id=1000001')).toBe(0)
-  await expect.poll(address, patience).toMatch(/^\/chat\/goodsDetail\?.*skuId=5/)
+  await expect.poll(address).toMatch(/^\/chat\/goodsDetail\?.*skuId=5/)
   expect(new URL((await saved).url()).search).toBe('?projectId=1000001&type=3')
 })
 
@@ -114,7 +113,7 @@ test('another role brings its own menu and none of the former tabs', async () =>
   await press('切换角色')
   await page.getByRole('dialog').getByText('玩家').click()
   await press('确认')
-  await expect.poll(address, patience).toBe('/home/home')
+  await expect.poll(address).toBe('/home/home')
   await press('工作台')
   await menu().getByText('服务市场').waitFor()
   expect(await menu().getByText('AI找货').count()).toBe(0)
@@ -126,18 +125,18 @@ test('an expired sign-in is told once, and another sign-in goes on', async () =>
   await page.reload()
   await page.getByText('登录过期，请重新登录').waitFor()
   await press('确定')
-  await expect.poll(address, patience).toBe('/login')
+  await expect.poll(address).toBe('/login')
   await page.getByText('登录过期，请重新登录').waitFor({ state: 'detached' })
 
   await signIn('lanxu123')
   await press('本地登录')
-  await expect.poll(address, patience).toBe('/home/home')
+  await expect.poll(address).toBe('/home/home')
 })
 
 test('signing out leaves the saved form and nothing of the user', async () => {
   await press('退出登录')
   await press('确定')
-  await expect.poll(address, patience).toBe('/login')
+  await expect.poll(address).toBe('/login')
   expect(await page.getByPlaceholder('输入您的账号').inputValue()).toBe('13800000001')
   await enter('/chat/message')
   await page.getByText('您还没有登录，请先登录').waitFor()

@@ -8,6 +8,8 @@ export interface Stored {
 export class Collection<T extends Stored> {
   private readonly records = new Map<number, T>()
   private next = 1
+  /** Grows with every change: tells whoever keeps something made of the records when it is stale. */
+  version = 0
 
   constructor(
     private readonly name: string,
@@ -52,6 +54,7 @@ export class Collection<T extends Stored> {
 
   remove(record: T) {
     this.records.delete(record.id)
+    this.version++
     this.write({ in: this.name, drop: record.id })
   }
 
@@ -76,6 +79,7 @@ export class Collection<T extends Stored> {
 
   private keep(record: T) {
     this.records.set(record.id, record)
+    this.version++
     this.startAt(record.id + 1)
   }
 }

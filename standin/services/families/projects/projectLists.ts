@@ -34,8 +34,16 @@ export default function projectLists(world: World) {
   const isOwn = ({ ownerId }: ProjectRecord, { id }: User) => ownerId === id
   const isJoined = ({ ownerId, assistIds }: ProjectRecord, { id }: User) => ownerId !== id && assistIds.includes(id)
 
+  /** The list asked for last: its further pages come from it, as long as no project has changed. */
+  let latest = { key: '', rows: [] as ProjectRecord[] }
+
   /** Own projects (type 1) or joined ones (2). Copies of delivered projects and reference schemes have other lists. */
   function listed(type: 1 | 2, user: User, status: number, words = '') {
+    const key = [projects.version, type, user.id, status, words].join()
+    if (latest.key !== key) latest = { key, rows: list(type, user, status, words) }
+    return latest.rows
+  }
+  function list(type: 1 | 2, user: User, status: number, words: string) {
     const belongs = type === 1 ? isOwn : isJoined
     const rows = projects.where(
       (project) =>
