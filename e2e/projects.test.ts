@@ -99,7 +99,7 @@ test('its details are changed, and its remarks written', async () => {
   await page.getByRole('dialog').getByPlaceholder('请输入').fill('朝南的窗')
   await page.route('**/updateProjectSelf', (route) => route.abort())
   await press('保存')
-  await page.getByRole('alert').first().waitFor()
+  await told('网络连接失败')
   await page.unroute('**/updateProjectSelf')
   await press('保存')
   await expect.poll(() => page.getByRole('tabpanel').innerText()).toContain('朝南的窗')

@@ -93,15 +93,20 @@ test('the splash waits until the workbench stands', async () => {
   expect(await window.evaluate((window) => [window.isVisible(), window.getContentSize()])).toEqual([true, [1700, 960]])
 })
 
-test('a second start hands its link over and ends', async () => {
+const isVisible = async () => {
+  const window = await workbench.application.browserWindow(main)
+  return window.evaluate((window) => window.isVisible())
+}
+
+test('a second start hands its link over and ends, and the workbench comes back', async () => {
+  await ask(main, 'window-hide')
   const link = 'lxu://open?path=/chat/message&receiverId=12'
   expect(await workbench.startAgain(link)).toBe(0)
   await vi.waitFor(async () => expect((await heard(main, 'second-instance')).flat()).toContain(link), until)
+  await expect.poll(isVisible).toBe(true)
 })
 
 test('the workbench hides in the tray and comes back', async () => {
-  const window = await workbench.application.browserWindow(main)
-  const isVisible = () => window.evaluate((window) => window.isVisible())
   await ask(main, 'window-hide')
   expect(await isVisible()).toBe(false)
   await workbench.application.evaluate(() => void globalThis.tray.emit('click'))

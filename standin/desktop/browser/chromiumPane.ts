@@ -17,6 +17,8 @@ export class ChromiumPane implements Pane {
   #title = ''
   /** Navigations that the main process asked for are not the page's wish. */
   #asked = false
+  /** The page refused to be closed. */
+  #refused = false
   #placing: Promise<void> = Promise.resolve()
 
   constructor(
@@ -54,6 +56,7 @@ export class ChromiumPane implements Pane {
     page.on('Page.javascriptDialogOpening', ({ type }) => {
       if (type !== 'beforeunload') return
       void page.send('Page.handleJavaScriptDialog', { accept: false })
+      this.#refused = true
       this.viewer.stays()
     })
     await page.send('Page.enable')
@@ -128,8 +131,14 @@ export class ChromiumPane implements Pane {
   }
 
   async close(asking: boolean) {
-    if (asking) await this.page.send('Page.close')
-    else await this.host.chromium.browser.send('Target.closeTarget', { targetId: this.targetId })
+    if (asking) {
+      this.#refused = false
+      await this.page.send('Page.close')
+      // A page on its way to another one misses the question, and would stay for ever.
+      await new Promise((answered) => setTimeout(answered, 1000))
+      if (this.#refused) return
+    }
+    await this.host.chromium.browser.send('Target.closeTarget', { targetId: this.targetId })
   }
 
   /** The browser itself tells when the window is closed. */
