@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises'
 import type { PageEvent } from '../wire'
 import { screen } from '../system/screen'
 import type { Session } from './chromium'
@@ -105,9 +106,10 @@ export class ChromiumPane implements Pane {
 
   /** Of the page and of the whole window. */
   async sizes() {
-    const [width = 0, height = 0, ...outer] = (await this.run(
-      '[innerWidth, innerHeight, outerWidth, outerHeight]',
-    )) as number[]
+    const measure = () => this.run('[innerWidth, innerHeight, outerWidth, outerHeight]') as Promise<number[]>
+    // A page that reloads at this moment can't answer; the next one does.
+    const again = () => setTimeout(100).then(measure)
+    const [width = 0, height = 0, ...outer] = await measure().catch(again).catch(again).catch(again)
     return { width, height, border: { width: (outer[0] ?? 0) - width, height: (outer[1] ?? 0) - height } }
   }
 
@@ -135,7 +137,7 @@ export class ChromiumPane implements Pane {
       this.#refused = false
       await this.page.send('Page.close')
       // A page on its way to another one misses the question, and would stay for ever.
-      await new Promise((answered) => setTimeout(answered, 1000))
+      await setTimeout(1000)
       if (this.#refused) return
     }
     await this.host.chromium.browser.send('Target.closeTarget', { targetId: this.targetId })
