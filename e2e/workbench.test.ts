@@ -137,7 +137,7 @@ test('signing out leaves the saved form and nothing of the user', async () => {
   await press('退出登录')
   await press('确定')
   await expect.poll(address).toBe('/login')
-  expect(await page.getByPlaceholder('输入您的账号').inputValue()).toBe('13800000001')
+  await expect.poll(() => page.getByPlaceholder('输入您的账号').inputValue()).toBe('13800000001')
   await enter('/chat/message')
   await page.getByText('您还没有登录，请先登录').waitFor()
 })

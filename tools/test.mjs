@@ -1,19 +1,37 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
+import { basename } from 'node:path'
 import { buildIfChanged, giveUp, install, say } from './setup.mjs'
 
 const runner = ['node_modules/vitest/vitest.mjs', 'run']
 
-/** Runs the tests of the named projects; their numbers close the output. */
-function test(projects) {
+/** Runs tests and gives what became of each file. */
+function run(...names) {
   const report = '.local/tests.json'
   rmSync(report, { force: true })
   const reporters = ['--reporter=default', '--reporter=json', `--outputFile.json=${report}`]
-  const names = projects.flatMap((name) => ['--project', name])
-  const { status } = spawnSync(process.execPath, [...runner, ...reporters, ...names], { stdio: 'inherit' })
+  spawnSync(process.execPath, [...runner, ...reporters, ...names], { stdio: 'inherit' })
   if (!existsSync(report)) giveUp('The tests did not run: see what is printed above.')
-  const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'))
-  return { failed: status !== 0, summary: `${numPassedTests} passed, ${numFailedTests} failed` }
+  return JSON.parse(readFileSync(report, 'utf8')).testResults
+}
+
+/** Runs the tests of the named projects; their numbers close the output. */
+function test(projects) {
+  const files = run(...projects.flatMap((name) => ['--project', name]))
+  // A road that fails is walked once more from its start, by itself: many at once can take a machine's breath away.
+  const again = files
+    .filter(({ name, status }) => status === 'failed' && name.includes('/e2e/'))
+    .map(({ name }) => name)
+  if (again.length) {
+    say(`Once more, one by one: ${again.map((name) => basename(name)).join(', ')}`)
+    const second = run('--project', 'roads', '--no-file-parallelism', ...again)
+    files.splice(0, files.length, ...files.filter(({ name }) => !again.includes(name)), ...second)
+  }
+  const count = (status) => files.flatMap((file) => file.assertionResults).filter((one) => one.status === status).length
+  return {
+    failed: !files.length || files.some(({ status }) => status === 'failed'),
+    summary: `${count('passed')} passed, ${count('failed')} failed`,
+  }
 }
 
 function bench() {

@@ -104,13 +104,16 @@ export class ChromiumPane implements Pane {
     } else await set({ windowState })
   }
 
-  /** Of the page and of the whole window. */
+  /** Of the page and of the browser's frame around it. */
   async sizes() {
-    const measure = () => this.run('[innerWidth, innerHeight, outerWidth, outerHeight]') as Promise<number[]>
-    // A page that reloads at this moment can't answer; the next one does.
-    const again = () => setTimeout(100).then(measure)
-    const [width = 0, height = 0, ...outer] = await measure().catch(again).catch(again).catch(again)
-    return { width, height, border: { width: (outer[0] ?? 0) - width, height: (outer[1] ?? 0) - height } }
+    for (let tries = 1; ; tries++) {
+      // A page that reloads at this moment can't answer, and a new window may not have its size yet.
+      const measured = this.run('[innerWidth, innerHeight, outerWidth, outerHeight]').catch(() => [])
+      const [width = 0, height = 0, outerWidth = 0, outerHeight = 0] = (await measured) as number[]
+      const border = { width: outerWidth - width, height: outerHeight - height }
+      if ((width && border.width >= 0 && border.height >= 0) || tries === 20) return { width, height, border }
+      await setTimeout(50)
+    }
   }
 
   async focus() {
