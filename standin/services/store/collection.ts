@@ -53,9 +53,9 @@ export class Collection<T extends Stored> {
   }
 
   remove(record: T) {
+    this.write({ in: this.name, drop: record.id })
     this.records.delete(record.id)
     this.version++
-    this.write({ in: this.name, drop: record.id })
   }
 
   startAt(id: number) {
@@ -72,9 +72,10 @@ export class Collection<T extends Stored> {
     return [{ in: this.name, next: this.next }, ...this.all().map((put) => ({ in: this.name, put }))]
   }
 
+  /** What can't be written has not happened. */
   private put(record: T) {
-    this.keep(record)
     this.write({ in: this.name, put: record })
+    this.keep(record)
   }
 
   private keep(record: T) {

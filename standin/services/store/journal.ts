@@ -1,13 +1,14 @@
 import {
   closeSync,
   existsSync,
+  fstatSync,
+  ftruncateSync,
   mkdirSync,
   openSync,
   readFileSync,
   renameSync,
   truncateSync,
   writeFileSync,
-  writeSync,
 } from 'node:fs'
 import { dirname } from 'node:path'
 
@@ -35,8 +36,15 @@ export class Journal {
     return lines.map((line) => JSON.parse(line) as Entry)
   }
 
+  /** A line for which the disk has no room is taken back whole: the next one would begin in its middle. */
   write(entry: Entry) {
-    writeSync(this.file, `${JSON.stringify(entry)}\n`)
+    const { size } = fstatSync(this.file)
+    try {
+      writeFileSync(this.file, `${JSON.stringify(entry)}\n`)
+    } catch (error) {
+      ftruncateSync(this.file, size)
+      throw error
+    }
   }
 
   /** Puts these entries in place of all that was written; the old file counts until the new one is complete. */

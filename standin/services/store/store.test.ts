@@ -1,0 +1,38 @@
+import type FileSystem from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test, vi } from 'vitest'
+import { Store } from './store'
+
+const disk = vi.hoisted(() => ({ isFull: false }))
+vi.mock('node:fs', async (load) => {
+  const fs = await load<typeof FileSystem>()
+  const writeFileSync = (file: number | string, text: string) => {
+    fs.writeFileSync(file, disk.isFull ? text.slice(0, 9) : text)
+    if (disk.isFull) throw new Error('ENOSPC')
+  }
+  return { ...fs, writeFileSync }
+})
+
+test('a change for which the disk has no room does not happen, and spoils nothing', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'store-'))
+  const open = () => new Store(join(folder, 'world.jsonl'))
+  const store = open()
+  const homes = store.collection<{ id: number; name: string }>('homes')
+  const first = homes.add({ name: '云栖里' })
+
+  disk.isFull = true
+  expect(() => homes.add({ name: '湖畔' })).toThrow('ENOSPC')
+  expect(() => homes.change(first, { name: '湖畔' })).toThrow('ENOSPC')
+  expect(() => homes.remove(first)).toThrow('ENOSPC')
+  expect(homes.all()).toEqual([first])
+
+  disk.isFull = false
+  const second = homes.add({ name: '拾光里' })
+  store.close()
+  const again = open()
+  expect(again.collection('homes').all()).toEqual([first, second])
+  again.close()
+  rmSync(folder, { recursive: true })
+})
