@@ -65,6 +65,9 @@ test('two copies of the application write to each other, and groups tell their m
   await ask(`${services.url}/group/kick`, 'POST', designer.cookie, kick)
   await vi.waitFor(() => expect(client.heard.at(-1)?.content).toMatchObject({ operation: 'Kicked' }))
   await expect(client.messaging.sendText(inGroup, '?')).rejects.toThrow('22406')
+  await designer.messaging.sendText(inGroup, '只剩下我们了')
+  const { list } = await client.messaging.history(inGroup)
+  expect(list.at(-1)?.content).toMatchObject({ operation: 'Kicked' })
 
   await client.messaging.disconnect()
   await expect(client.messaging.conversations()).rejects.toMatchObject({ code: 30002 })

@@ -107,7 +107,11 @@ export function conversations({ messages, threads, groups, users }: World) {
     /** The messages sent before a time (0: the newest), oldest first. */
     history(userId: number, of: ConversationId, before: number, count: number) {
       const thread = threadOf(userId, of)
-      const earlier = messages.where((message) => message.thread === thread && (!before || message.sentTime < before))
+      // Strangers have no part in a group's history, and who has left none in what came after.
+      const last = seen(userId, thread)?.latestId ?? 0
+      const earlier = messages.where(
+        (message) => message.thread === thread && message.id <= last && (!before || message.sentTime < before),
+      )
       return { list: earlier.slice(-count).map((message) => viewFor(userId, message)), hasMore: earlier.length > count }
     },
 

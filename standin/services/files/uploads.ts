@@ -9,7 +9,7 @@ import { receiveForm } from './receive'
 /** The forms by which pages upload, and who may use them. */
 const forms: [path: string, token: TokenKind][] = [
   ['/common/common/upload/file', 'store'],
-  ['/api/uploadFile', 'none'],
+  ['/api/uploadFile', 'cookie'],
   ['/picsearch/uploadTempFile', 'none'],
   ['/api/front/upload/image', 'login'],
   ['/api/admin/upload/image', 'admin'],

@@ -60,7 +60,9 @@ export const lastProjectId = 1_000_000
 /** Own projects are list 1, joined ones list 2. */
 export const listKey = (userId: number, type: number) => `${userId}.${type}`
 
-export const isMember = ({ ownerId, assistIds }: Owned, { id }: User) => ownerId === id || assistIds.includes(id)
+/** Owner, collaborator, or who makes a project for its owner. */
+export const isMember = ({ ownerId, assistIds, makerId }: Owned & { makerId?: number }, { id }: User) =>
+  ownerId === id || makerId === id || assistIds.includes(id)
 
 /** Time as the services write it. */
 export const timeText = (time = new Date()) => time.toLocaleString('sv-SE')

@@ -43,10 +43,10 @@ export default function goodsFiles({ goodsFiles }: World) {
       for (const file of body)
         goodsFiles.add({ ...plain(file), type: attached, createBy: me.id, createTime: timeText() })
     }),
-    del('/manager/goods/file', ids, ({ body }) => {
+    del('/manager/goods/file', ids, ({ me, body }) => {
       for (const id of body) {
         const file = goodsFiles.get(id)
-        if (file) goodsFiles.remove(file)
+        if (file && (file.type === attached || file.createBy === me.id)) goodsFiles.remove(file)
       }
     }),
     get('/manager/goods/file/page', (call) => {

@@ -13,7 +13,8 @@ const freeUses = 3
 const perGigabyteAndDay = 0.02
 const day = 86_400_000
 
-const purchase = v.object({ diskSize: none(number), buyTime: number })
+const amount = v.pipe(number, v.minValue(1))
+const purchase = v.object({ diskSize: none(amount), buyTime: amount })
 
 /** Rented cloud computers: tariff, the user's disk, and the bill of each session. */
 export default function cloudPc(world: World) {

@@ -1,10 +1,11 @@
 import * as v from 'valibot'
 import { here } from '../../http/addresses'
-import { Said } from '../../http/answers'
-import { get, post, put } from '../../http/routes'
+import { found, refuse, Said } from '../../http/answers'
+import { type Call, get, post, put } from '../../http/routes'
 import { id, maybe, none, nothing, text } from '../../http/shapes'
 import type { User } from '../../model/people'
 import {
+  isMember,
   listKey,
   ordered,
   projectView,
@@ -12,6 +13,7 @@ import {
   type ProjectRecord,
   type ShowFlatRecord,
 } from '../../model/projects'
+import { allowedPaths } from '../../model/roles'
 import type { World } from '../../model/world'
 
 export const matches = ({ name, code }: { name: string; code: string }, words = '') =>
@@ -58,13 +60,25 @@ export default function projectLists(world: World) {
   const viewFor = (user: User, type: number) => (project: ProjectRecord) =>
     projectView(world, project, listKey(user.id, type))
 
+  /** Managers look over their own organisation or business circle; only the platform's look over everybody. */
+  function checkScope({ orgId, districtId }: Pick<Overview, 'orgId' | 'districtId'>, me: User) {
+    const isTheirs = orgId ? orgId === me.orgId : !districtId || districtId === orgs.get(me.orgId ?? 0)?.districtId
+    const lists = orgId ? [1, 4] : districtId ? [2] : [3]
+    const allowed = allowedPaths(me.role)
+    if (!isTheirs || !lists.some((id) => allowed.has(`/chat/projectList?id=${id}`))) refuse('您没有查看权限', 403)
+  }
   const inScope = ({ orgId, districtId }: Overview) => {
     return (userId: number) => {
       const org = orgs.get(users.get(userId)?.orgId ?? 0)
       return (!orgId || org?.id === orgId) && (!districtId || org?.districtId === districtId)
     }
   }
-  function overseen<T extends ProjectRecord | ShowFlatRecord>(records: T[], asked: Overview, isOwner: boolean) {
+  function overseen<T extends ProjectRecord | ShowFlatRecord>(
+    records: T[],
+    { body: asked, me }: Call<Overview>,
+    isOwner: boolean,
+  ) {
+    checkScope(asked, me)
     const counts = inScope(asked)
     return records
       .filter((record) => {
@@ -99,6 +113,7 @@ export default function projectLists(world: World) {
     get('/codesign/project/getAttendProjectPage', (call) => {
       const { status = '1', code, queryType, orgId } = call.query
       if (queryType !== '4') return call.page(listed(2, call.me, Number(status), code), viewFor(call.me, 2))
+      checkScope({ orgId: Number(orgId) }, call.me)
       const consultants = new Set(
         users.where((user) => user.role === 'SHIZHUANG_GUWEN' && user.orgId === Number(orgId)).map(({ id }) => id),
       )
@@ -129,16 +144,16 @@ export default function projectLists(world: World) {
     ),
 
     post('/codesign/project/projectsPage', overview, (call) =>
-      call.page(overseen(projects.all(), call.body, true), viewFor(call.me, 1)),
+      call.page(overseen(projects.all(), call, true), viewFor(call.me, 1)),
     ),
     post('/codesign/project/getAttendProjectPageByOrgId', overview, (call) =>
-      call.page(overseen(projects.all(), call.body, false), (project) => withAssist(projectView(world, project))),
+      call.page(overseen(projects.all(), call, false), (project) => withAssist(projectView(world, project))),
     ),
     post('/codesign/project/modeRoomProject/ownProjects', overview, (call) =>
-      call.page(overseen(showFlats.all(), call.body, true), withEstate),
+      call.page(overseen(showFlats.all(), call, true), withEstate),
     ),
     post('/codesign/project/modeRoomProject/attendProjects', overview, (call) =>
-      call.page(overseen(showFlats.all(), call.body, false), (flat) => withAssist(withEstate(flat))),
+      call.page(overseen(showFlats.all(), call, false), (flat) => withAssist(withEstate(flat))),
     ),
     get('/codesign/project/countProjectAndRoom', () => projects.size + showFlats.size),
 
@@ -158,7 +173,10 @@ export default function projectLists(world: World) {
       return record ? { ...record, type: choice.type } : null
     }),
     put('/codesign/project/saveSelectProject', nothing, (call) => {
-      selected.add({ id: call.me.id, projectId: call.id('projectId'), type: call.id('type') })
+      const projectId = call.id('projectId')
+      const project = found(projects.get(projectId) ?? showFlats.get(projectId), '项目')
+      if (!isMember(project, call.me)) refuse('您没有该项目的操作权限', 403)
+      selected.add({ id: call.me.id, projectId, type: call.id('type') })
     }),
     get('/codesign/project/getTaskFromDProIDUrl', () => new Said(`${here}/tasks/`)),
   ]

@@ -25,7 +25,7 @@ export default function projects(world: World) {
   /** The project, if the user may do with it as its owner or collaborators do. */
   function allowed(id: number, user: User, ownersOnly = false) {
     const project = existing(id)
-    const may = ownersOnly ? project.ownerId === user.id : isMember(project, user) || project.makerId === user.id
+    const may = ownersOnly ? project.ownerId === user.id : isMember(project, user)
     return may ? project : refuse('您没有该项目的操作权限', 403)
   }
 
@@ -147,7 +147,8 @@ export default function projects(world: World) {
         '项目主页',
       )
       const { coDProjectHome: home } = project
-      if (home) projects.change(project, { coDProjectHome: { ...home, readFlagPc: true } })
+      if (home && isMember(project, call.me))
+        projects.change(project, { coDProjectHome: { ...home, readFlagPc: true } })
     }),
   ]
 }

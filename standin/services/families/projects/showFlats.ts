@@ -98,7 +98,8 @@ export default function showFlats(world: World) {
     post(`${base}/publishProject`, projectForm, ({ me, body }) => view(save(me, body, designing))),
     post(`${base}/saveDraft`, projectForm, ({ me, body }) => view(save(me, body, draft))),
     post(`${base}/duplicateAsDraft/:id`, nothing, (call) => {
-      const { id: _, ...copied } = existing(call.id())
+      const flat = existing(call.id())
+      const { id: _, ...copied } = flat.status === published ? flat : allowed(flat.id, call.me)
       return view(add(call.me, { ...copied, name: `${copied.name}-副本`, status: draft }))
     }),
     post(`${base}/remove/:id`, nothing, (call) => {
