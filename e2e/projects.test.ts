@@ -139,6 +139,16 @@ test('the common assistant takes part in it', async () => {
   await signIn(page, '13800000010', '云助理')
   await menu('参与项目')
   await find('林间大屋')
+  await expect.poll(() => page.getByRole('article').count()).toBe(1)
+  const { x, y } = (await card('林间大屋').boundingBox())!
+  const copy = page.locator('.dragged-picture')
+  await page.mouse.move(x + 100, y + 100)
+  await page.mouse.down()
+  await page.mouse.move(x + 300, y + 300, { steps: 3 })
+  await copy.waitFor()
+  await page.mouse.up()
+  await copy.waitFor({ state: 'detached' })
+
   await open('林间大屋')
   const actions = page.getByRole('button', { name: /^(发布|编辑|删除|复制|申请结案|返回)$/ })
   await expect.poll(() => actions.allTextContents()).toEqual(['编辑', '返回'])
