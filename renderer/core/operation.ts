@@ -15,7 +15,7 @@ import { request, type ApiResponse, type RequestOptions } from './request'
  */
 export type Id = number | string
 
-interface Details<Args extends unknown[]> extends Pick<RequestOptions, 'isNoError' | 'showAllResponse'> {
+interface Details<Args extends unknown[]> extends Pick<RequestOptions, 'isNoError' | 'showAllResponse' | 'strict'> {
   /** Sent with every call, whatever the caller's record holds. */
   fixed?: object
   /** Sent unless the caller's record says otherwise. */
@@ -51,7 +51,7 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
       details: Details<Args> = {},
     ): Operation<Reply, Args> => {
       const declaration: Declaration = { method, base, token, path, ...details }
-      const { headers, takes, isNoError, showAllResponse } = details
+      const { headers, takes, isNoError, showAllResponse, strict } = details
       const send = (...args: Args) =>
         request<Reply>({
           method,
@@ -60,6 +60,7 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
           token,
           isNoError,
           showAllResponse,
+          strict,
           headers: headers?.(),
           ...(takes ? takes(...args) : arranged(args, declaration)),
         })

@@ -38,6 +38,13 @@ test.each([
   expect(expired).toHaveBeenCalledTimes(body.code === 401 ? 1 : 0)
 })
 
+test('where only success will do, any other code is a refusal, told even without words', async () => {
+  const strict = wanted.post('/x', { strict: true })
+  await expect(strict({ body: { code: 198 } })).resolves.toBeUndefined()
+  expect(toast).toHaveBeenCalledWith('error', 'Error')
+  await expect(strict({ body: { code: 200 } })).resolves.toEqual({ code: 200 })
+})
+
 test('a caller that reads the codes itself gets them, and nobody else speaks', async () => {
   const body = { code: 401, message: 'refused' }
   await expect(wanted.post('/x', { showAllResponse: true })({ body })).resolves.toEqual(body)

@@ -27,6 +27,8 @@ export interface RequestOptions {
   isNoError?: boolean
   /** The caller reads the codes of refused calls itself. */
   showAllResponse?: boolean
+  /** Only code 200 will do, and a refusal without a message is told as well. */
+  strict?: boolean
 }
 
 /** What every service answers with. The platform's own services put the payload into `data`, mall and IM into `result`. */
@@ -74,7 +76,7 @@ export function endRunningCalls() {
 
 /** Sends one call. Completes with the service's answer, or with nothing when the service refused it. */
 export async function request<T>(options: RequestOptions): Promise<ApiResponse<T> | undefined> {
-  const { base, path, values, query, body, isNoError, showAllResponse } = options
+  const { base, path, values, query, body, isNoError, showAllResponse, strict } = options
   const signal = AbortSignal.any([running.signal, options.signal].filter((signal) => signal !== undefined))
   // Comes with the first call: the sign-in form stands before it.
   const { default: axios, AxiosHeaders } = await import('axios')
@@ -92,7 +94,8 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       signal,
       onUploadProgress: options.onUploadProgress,
     })
-    return showAllResponse || isAccepted(answer) ? answer : refused(answer)
+    const accepted = showAllResponse || (strict ? answer.code === 200 : isAccepted(answer))
+    return accepted ? answer : refused(answer, strict && 'Error')
   } catch (error) {
     const failure = failureOf(error)
     if (!isNoError && !signal.aborted) toast('error', failure.message)
@@ -138,7 +141,8 @@ function identity(base: RequestOptions['base']): Record<string, string | null> {
 /** 198 carries a message for the caller; a project that doesn't exist is an answer too. */
 const isAccepted = ({ code, message }: ApiResponse) => code === 200 || code === 198 || message === '查无此项目'
 
-function refused({ code, message }: ApiResponse) {
+function refused({ code, message: given }: ApiResponse, unexplained?: string | false) {
+  const message = given || unexplained
   if (message) {
     console.error(message)
     toast('error', message)

@@ -7,6 +7,7 @@ import type { StoredFile } from './uploads'
 
 /** Albums lie in the object storage. Each upload asks for leave of its own. */
 export const getUploadParam = service('baseUrl').get<UploadCredentials, [type: Id]>('/api/getUploadParam/{type}', {
+  strict: true,
   headers: () => ({ rong_auth_cookie: storage.text('cookie') || null }),
 })
 
