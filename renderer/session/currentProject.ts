@@ -15,11 +15,14 @@ export const isShowFlat = (id: number) => id > 1_000_000
 const rowsOf = <Row>(asked: Promise<PageAnswer<Row> | undefined>): Promise<Row[]> =>
   asked.then((answer) => toPage(answer).rows).catch(() => [])
 
+/** `ownType` tells the two kinds of one list apart. */
+type OwnProject = (Project & { ownType: 'project' }) | (ShowFlatProject & { ownType: 'template' })
+
 /** The project that material screens, the side bar and the companion client work on. */
 export const useCurrentProject = defineStore('currentProject', () => {
   const account = useAccount()
   const current = serviceField<CurrentProject | null>('dpro_info', null)
-  const list = serviceField<(Project | ShowFlatProject)[]>('projects', [])
+  const list = serviceField<OwnProject[]>('projects', [])
   const dpro_id = computed(() => current.field.value?.id ?? 0)
 
   const getCurrentProject = () =>
@@ -42,7 +45,10 @@ export const useCurrentProject = defineStore('currentProject', () => {
   const getProjects = () =>
     list.ask(async () => {
       const showFlats = rowsOf(modeRoomGetOwnProjects({ page: 1, limit: 9999, code: '', status: 1 }))
-      return [...(await designProjects()), ...(await showFlats)]
+      return [
+        ...(await designProjects()).map((project) => ({ ...project, ownType: 'project' as const })),
+        ...(await showFlats).map((showFlat) => ({ ...showFlat, ownType: 'template' as const })),
+      ]
     }, 1000)
 
   return {
