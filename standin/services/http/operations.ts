@@ -17,7 +17,11 @@ const methods: Record<string, string> = { get: 'GET', post: 'POST', put: 'PUT', 
  * kit that the pages are built with.
  */
 export const operations: Operation[] = Object.values(sources).flatMap((source) =>
-  [...source.matchAll(/^export const (\w+) = \w+\.(get|post|put|delete|upload)\b[^'`]*\(\s*['`]([^'`?]+)/gm)].map(
+  [
+    ...source.matchAll(
+      /^export const (\w+) = (?:\w+|service\([^)]*\))\.(get|post|put|delete|upload)\b[^]*?['`]([/{][^'`?]+)/gm,
+    ),
+  ].map(
     // The wallet's base already ends in "/api".
     ([, name = '', verb = '', path = '']) => ({
       name,

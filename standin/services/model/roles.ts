@@ -93,3 +93,6 @@ export const allowedPaths = (code: string) =>
 
 /** The platform's own assistants, whom every delivered project keeps: one for each set of services. */
 export const sharedAssistants = [3955, 3754]
+
+/** Answers for the platform itself. */
+export const customerService = 3274

@@ -4,6 +4,7 @@ import { get, post } from '../../http/routes'
 import { maybe, text } from '../../http/shapes'
 import type { User } from '../../model/people'
 import { contactCategories, contactOf } from '../../model/contacts'
+import { customerService } from '../../model/roles'
 import { imUser, rongCloudUid } from '../../model/views'
 import type { World } from '../../model/world'
 
@@ -49,6 +50,8 @@ export default function contacts(world: World) {
       const { accountId } = found(users.get(call.id()), '用户')
       return users.where((user) => user.accountId === accountId).map(({ role }) => role)
     }),
+    // Whom users write to about a model that isn't right.
+    get('/user/model', () => ({ lxuUid: customerService })),
     get('/user/:id', (call) => imUser(found(users.get(call.id()), '用户'))),
   ]
 }

@@ -7,7 +7,7 @@ import { get, post } from '../../http/routes'
 import { filled, id, ids, maybe, text } from '../../http/shapes'
 import type { Group } from '../../model/chat'
 import type { User } from '../../model/people'
-import { sharedAssistants } from '../../model/roles'
+import { customerService, sharedAssistants } from '../../model/roles'
 import { imUser } from '../../model/views'
 import type { World } from '../../model/world'
 
@@ -41,7 +41,6 @@ export default function groups({ groups, users, projects, notes, services, produ
     if (same) return view(same)
     return create(me.id, { name, portraitUri: '', memberIds: [answering], about: { ...about, inquirerId: me.id } })
   }
-  const customerService = 3274
 
   return [
     post('/group/create', v.object({ name: filled, portraitUri: maybe(text), memberLxuUids: ids }), ({ me, body }) =>
