@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { type Component, defineAsyncComponent, h } from 'vue'
 import type { LoginUser } from '#contract/records/account'
 import { useAccount } from '@/session/account'
@@ -24,4 +24,20 @@ test('a sign-out closes what is open or still loading, without an answer', async
   await expect(answer).resolves.toBeUndefined()
   arrive(() => h(LXUDialog, { title: '创建项目' }))
   await expect.poll(() => openedDialogs.size).toBe(0)
+})
+
+test('Escape closes a dialog, but not while it drops what an input method proposes', async () => {
+  setActivePinia(createPinia())
+  mount(DialogHost, { global: { stubs: { transition: false } } })
+  const closed = vi.fn()
+  void openDialog(() => h(LXUDialog, { title: '创建项目' })).then(closed)
+  await flushPromises()
+  const press = async (isComposing: boolean) => {
+    document.body.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape', bubbles: true, isComposing }))
+    await flushPromises()
+  }
+  await press(true)
+  expect(closed).not.toHaveBeenCalled()
+  await press(false)
+  expect(closed).toHaveBeenCalled()
 })
