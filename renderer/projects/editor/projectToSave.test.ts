@@ -49,10 +49,11 @@ test('a copied show flat brings its files and where it came from', () => {
 
 test('a change keeps what the form does not show', () => {
   const address = { provinceCode: 33, cityCode: 3301, geoName: '西湖边' }
-  const project = { id: 5, name: '旧', status: 1, ...address, assistList: [assistant] } as Project
+  const delivered = { originallyDeliveryLxuId: 9 }
+  const project = { id: 5, name: '旧', status: 1, ...address, ...delivered, assistList: [assistant] } as Project
   const renamed = changedProject({ ...formOf(project), name: '新' }, project, regions)
   expect(renamed).toMatchObject({ id: 5, name: '新', status: 1, city: '33,3301,', assistList: [assistant] })
-  expect(renamed.geoName).toBe('西湖边')
+  expect(renamed).toMatchObject({ geoName: '西湖边', deliveredUid: '' })
 
   const moved = changedProject({ ...formOf(project), detailAddress: '文三路1号' }, project, regions)
   expect(moved.geoName).toBe('浙江省杭州市文三路1号')

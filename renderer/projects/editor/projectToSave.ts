@@ -71,6 +71,8 @@ export const changedProject = (form: ProjectForm, project: Project, regions: Reg
   ...savedProject(project),
   ...form,
   ...addressAfter(form, project, regions),
+  // A receiver is named for further projects only.
+  deliveredUid: '',
 })
 
 /** Makes a project that was created for somebody else known to the companion client, led by its maker. */
