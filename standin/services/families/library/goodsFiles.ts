@@ -55,7 +55,7 @@ export default function goodsFiles({ goodsFiles }: World) {
       return call.page(rows.toReversed(), encoded)
     }),
     post('/manager/goods/file', download, ({ me, body }) =>
-      encoded(goodsFiles.add({ ...plain(body), createBy: me.id, createTime: timeText() })),
+      encoded(goodsFiles.add({ ...plain(body), id: undefined, createBy: me.id, createTime: timeText() })),
     ),
     put('/manager/goods/file', download, ({ me, body }) => {
       const { id = 0, ...changes } = plain(body)
