@@ -7,8 +7,8 @@ const record = (folder) => join(folder, 'running.json')
 /** Where the services of that folder are, if they run. */
 export async function runningServices(folder) {
   if (!existsSync(record(folder))) return undefined
-  const { origin, pid } = JSON.parse(readFileSync(record(folder), 'utf8'))
   try {
+    const { origin, pid } = JSON.parse(readFileSync(record(folder), 'utf8'))
     process.kill(pid, 0)
     // After a restart of the computer the number may be another program's.
     await fetch(origin, { signal: AbortSignal.timeout(5000) })
