@@ -160,7 +160,9 @@ test('a project made for somebody else becomes theirs when it is delivered', asy
   const asked = page.waitForRequest((call) => /DeliveryProjectsPage/.test(call.url()) && !call.postDataJSON().status)
   await choose('待交付')
   expect((await asked).postDataJSON()).toMatchObject({ status: 0, deliveryStatus: 0 })
-  await press('创建交付项目')
+  // The new one shows, whichever list was open.
+  await choose('已交付(副本)')
+  await page.getByRole('button', { name: '创建交付项目' }).first().click()
   const dialog = page.getByRole('dialog', { name: '创建项目' })
   await dialog.getByRole('combobox').first().pressSequentially('周明远')
   await page.getByRole('option', { name: /个人会员/ }).click()
