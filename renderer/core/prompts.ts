@@ -4,9 +4,9 @@ import { h, isVNode, type VNode } from 'vue'
 /** One line, a list of paragraphs, or content of its own. */
 type Content = string | string[] | VNode
 
-/** A short note at the top of the window. Errors stay long enough to be read; repeated ones are counted, not stacked. */
+/** A short note below the title bar. Errors stay long enough to be read; repeated ones are counted, not stacked. */
 export function toast(type: 'success' | 'info' | 'warning' | 'error', message: string) {
-  ElMessage({ type, message, grouping: true, duration: type === 'error' ? 5000 : 3000 })
+  ElMessage({ type, message, grouping: true, offset: 58, duration: type === 'error' ? 5000 : 3000 })
 }
 
 /** Asks a question; true when the user agreed, false when they declined or closed the box. */
