@@ -23,13 +23,13 @@ test('the home page leads on to the projects, and opens where it was left', asyn
   await page.getByTitle('首页').click()
 
   const home = page.locator('.chat-home')
-  await home.evaluate(
-    (element) =>
-      new Promise((scrolled) => {
-        element.addEventListener('scroll', scrolled, { once: true })
-        element.scrollTo(0, 60)
-      }),
-  )
+  // It can be scrolled once it has its content.
+  const kept = () =>
+    home.evaluate((element) => {
+      element.scrollTo(0, 60)
+      return localStorage.getItem('chat_home_scroll_position')
+    })
+  await expect.poll(kept).toBe('60')
   await page.getByRole('button', { name: '工作台' }).click()
   await home.waitFor({ state: 'detached' })
   await page.getByTitle('首页').click()
