@@ -1,4 +1,5 @@
 import type * as Provider from '@rongcloud/imlib-next'
+import { ref } from 'vue'
 import type { ChatConversation, ChatMessage, ConversationId, ProjectCard } from '#contract/records/chat'
 
 type Provider = typeof Provider
@@ -43,6 +44,9 @@ let connection: { token: string; ready: Promise<unknown> } | undefined
 
 /** The line to the messaging provider, shared by all screens of a window. */
 export const messaging = {
+  /** 1 while the line stands. */
+  isConnect: ref<0 | 1>(0),
+
   /** Connects with the user's token; screens that ask again share the connection. */
   async connect(token: string) {
     if (connection?.token !== token) {
@@ -53,11 +57,13 @@ export const messaging = {
       if (connection === asked) connection = undefined
       throw failure
     })
+    if (connection === asked) messaging.isConnect.value = 1
   },
 
   async disconnect() {
     if (!connection) return
     connection = undefined
+    messaging.isConnect.value = 0
     await (await provider()).disconnect()
   },
 

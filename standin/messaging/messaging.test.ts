@@ -33,7 +33,9 @@ async function copyFor(phone: string) {
 test('two copies of the application write to each other, and groups tell their members what happens', async () => {
   const [designer, client] = [await copyFor('13800000001'), await copyFor('13800000006')]
   await expect(client.messaging.connect('forged')).rejects.toMatchObject({ code: client.invalidToken })
+  expect(client.messaging.isConnect.value).toBe(0)
   await Promise.all([designer, client].map(({ messaging, token }) => messaging.connect(token)))
+  expect(client.messaging.isConnect.value).toBe(1)
 
   const toClient: ConversationId = { conversationType: 1, targetId: `lxu${client.id}` }
   const toDesigner: ConversationId = { conversationType: 1, targetId: `lxu${designer.id}` }
