@@ -27,6 +27,13 @@ module.exports = {
       to: { path: `^${subsystem}`, pathNot: ['^renderer/$1/', '^renderer/[^/]+/(index|routes)\\.ts$'] },
     },
     {
+      name: 'door-stays-light',
+      comment: 'A door is opened by screens that show little of what stands behind it, and so no circle can arise.',
+      severity: 'error',
+      from: { path: '^renderer/([^/]+)/index\\.ts$' },
+      to: { path: '^renderer/$1/', dependencyTypesNot: ['type-only', 'dynamic-import'] },
+    },
+    {
       name: 'product-knows-no-standin',
       severity: 'error',
       from: { path: '^(contract|main|preload|renderer)/', pathNot: test },

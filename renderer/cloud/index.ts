@@ -8,8 +8,15 @@ export const InstallTip = defineAsyncComponent(() => import('./companion/Install
 /** Takes the companion client from its place on a cloud PC, and offers it when it is missing. */
 export const prepareCloudCompanion = async () => (await import('./companion/install')).prepareCloudCompanion()
 
+/** Lets the user pick where a version of the companion client is installed. */
+export const chooseInstallFolder = async (version: string) =>
+  (await import('./companion/chooseFolder')).chooseInstallFolder(version)
+
+/** What the companion client may need besides. */
+export const RepairLinks = defineAsyncComponent(() => import('./companion/RepairLinks.vue'))
+
 /** Asks what a cloud PC needs, then opens it. */
-export const GameDialogNew = notBuiltYet('云电脑')
+export const GameDialogNew = notBuiltYet<object>('云电脑')
 
 /** Shows a project on a rented cloud machine. */
 export const GameDialog = notBuiltYet<{ project: Pick<Project, 'id' | 'code' | 'name'> }>('云浏览')

@@ -1,7 +1,85 @@
+import type { DeliveryAddress } from '#contract/records/demand'
+import type { Project } from '#contract/records/project'
+import type { OrderTotals, QuotedGoods, QuotedProduct, QuoteType } from '#contract/records/quote'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
+
+/** What an editor answers: nothing when it was closed without a save. */
+interface Saving {
+  onAnswer?: (saved: true) => unknown
+}
+
+/** A row of a project's materials, and the ids of its quote lines joined by commas. */
+interface QuotedMaterial {
+  productId: number | string
+  childDemandMaterialsRelIds: string
+}
 
 /** A demand in a drawer, without leaving the screen. */
 export const DemandDrawer = notBuiltYet<{ parentDemandId: number; childDemandId: number }>('需求详情')
 
-/** The quotes for a product, by the ids of its quote lines joined by commas. */
-export const PriceRecord = notBuiltYet<{ productId: string; childDemandMaterialsRelIds: string }>('报价记录')
+/** The quotes for a material, from suppliers of the platform. */
+export const PriceRecord = notBuiltYet<QuotedMaterial>('报价记录')
+
+/** The same from suppliers nearby. */
+export const LocalPriceRecord = notBuiltYet<QuotedMaterial>('报价记录')
+
+/** A material that a project needs: a new one without `productId`. */
+export const EditMaterial = notBuiltYet<
+  Saving & {
+    projectId?: number
+    productId?: number
+    /** How many quotes it has received. */
+    productNumber?: number
+    childDemandMaterialsRel?: number
+  }
+>('物料信息')
+
+/** Corrects a quote. Wholesale goods and services name the SKU and the project that they are sold in. */
+export const EditPrice = notBuiltYet<
+  Saving & {
+    productId: number
+    quoteType?: QuoteType
+    parentDemandId?: number
+    skuId?: number
+    projectId?: number
+    childDemandId?: number
+  }
+>('编辑报价')
+
+/**
+ * Makes an order link out of quoted goods whose unit price is set, and writes their quantities into them. Answers after
+ * an application for one; a link made at once is shown over the open drawer.
+ */
+export const CreateOrder = notBuiltYet<
+  Saving & { selections: QuotedGoods[]; projectDetail: Pick<Project, 'id'>; isService?: boolean }
+>('生成下单链接')
+
+/** An order link as its customer sees it. */
+export const OrderPreview = notBuiltYet<{
+  selections: { quantity?: number; storeProductResponse: QuotedProduct }[]
+  totalData: OrderTotals
+  addressInfo?: DeliveryAddress
+  isService?: boolean
+}>('确认订单')
+
+/** The poster of an order link. */
+export const ShareOrder = notBuiltYet<{ shareId: number; coverImg: string; buyType: QuoteType }>('分享')
+
+/** Shares an inquiry for materials: asks for its terms, unless it has been made already (`shareId`). */
+export const ShareDialog = notBuiltYet<{
+  projectDetail: Project
+  shareId?: number
+  selection?: { childDemandMaterialsRel: number }[]
+  parentDemandId?: number
+  childDemandId?: number
+}>('分享')
+
+/** Adds an address to the user's address book, or changes one. Answers with it. */
+export const CreateAddress = notBuiltYet<{
+  address?: Pick<DeliveryAddress, 'id'>
+  /** A new address begins with the project's. */
+  projectDetail?: Project
+  /** Warns that fees may depend on the address. */
+  showTips?: boolean
+  onAnswer?: (saved: DeliveryAddress) => unknown
+}>('收货地址')

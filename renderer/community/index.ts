@@ -1,0 +1,24 @@
+import type { FeedItem, Note } from '#contract/records/note'
+import type { Brand } from '#contract/records/organisation'
+import { notBuiltYet } from '@/components/states/notBuiltYet'
+import type { InfiniteList } from '@/core/lists/useInfiniteList'
+
+/** Products, goods and notes side by side; `collects` lets users collect them there. */
+export const NoteFeed = notBuiltYet<{ list: InfiniteList<FeedItem>; collects?: boolean; from?: string }>('笔记')
+
+/** The brands of the library, asked for again at every visit with `reload`. */
+export const BrandGrid = notBuiltYet<{ reload?: boolean; onBrand?: (brand: Brand) => unknown }>('品牌')
+
+/** A brand's introduction and goods. `sideBar` tells whether the current project has a place beside them. */
+export const BrandDetail = notBuiltYet<{
+  brand: Brand
+  from: string
+  onBack?: () => unknown
+  onSideBar?: (shown: boolean) => unknown
+}>('品牌详情')
+
+/** How a brand introduces itself, with the files that it offers. */
+export const BrandIntroduction = notBuiltYet<{ note: Note }>('品牌介绍')
+
+/** The show flats that the user designs, in a business district or a shop. */
+export const DesignerShowFlats = notBuiltYet<{ shop?: boolean }>('我设计的楼盘数字板房')

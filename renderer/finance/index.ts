@@ -1,0 +1,25 @@
+import { notBuiltYet } from '@/components/states/notBuiltYet'
+
+interface Recharged {
+  /** Face values below it can't be chosen; below 0 all can. */
+  minRecharge?: number
+}
+
+/** Tops up the balance. Answers once it is paid and the balance in the store is the new one. */
+export const RechargeDialog = notBuiltYet<Recharged & { onAnswer?: (paid: true) => unknown }>('充值')
+
+/** What that dialog shows, for a screen that has room for it. */
+export const Recharge = notBuiltYet<Recharged & { onPaid?: () => unknown }>('充值')
+
+/** An order of the platform's shop in full. */
+export const GoodsOrderDetail = notBuiltYet<{ orderId: string }>('订单详情')
+
+/** What users have earned, bought and paid, each a pane of the personal centre. */
+export const Balance = notBuiltYet<object>('平台结余')
+export const GoodsIncome = notBuiltYet<object>('好物收益')
+export const Income = notBuiltYet<object>('素材收益')
+export const Invoices = notBuiltYet<object>('我的发票')
+export const Orders = notBuiltYet<object>('素材订单')
+export const Purchased = notBuiltYet<object>('已购素材')
+export const Wallet = notBuiltYet<object>('我的钱包')
+export const Withdrawals = notBuiltYet<object>('数字资产佣金')

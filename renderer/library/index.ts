@@ -1,0 +1,48 @@
+import type { GoodsCard } from '#contract/records/goods'
+import type { InfiniteList } from '@/core/lists/useInfiniteList'
+import { notBuiltYet } from '@/components/states/notBuiltYet'
+
+/**
+ * Goods as cards, which can be collected and dragged into the current project. `query` is what they were searched with,
+ * `from` the page that their details lead back to, `idField` the field that collecting goes by.
+ */
+export const GoodsGrid = notBuiltYet<{
+  list: InfiniteList<GoodsCard>
+  query?: object
+  from?: string
+  /** What unfolds over a picture under the pointer; false leaves it out. */
+  tip?: boolean
+  idField?: keyof GoodsCard
+  size?: { width: number; height: number }
+  /** Collects in the grid's place. */
+  onCollect?: (goods: GoodsCard, index: number) => unknown
+  onDrag?: (goods: GoodsCard) => unknown
+}>('素材')
+
+/** The goods of a top category with their search, further categories and filters. */
+export const GoodsIndex = notBuiltYet<{
+  /** None: everything is searched. */
+  category?: { id: string; name: string }
+  /** Fields that every search is sent with. */
+  query: object
+  from?: string
+  /** Shows further categories and filters. */
+  levels?: boolean
+  scene?: 'gz'
+  isMaterial?: boolean
+  /** Searches as the signed-in buyer. */
+  token?: boolean
+  /** The user wants to search everything, whatever category is chosen. */
+  onSearchAll?: () => unknown
+}>('素材')
+
+/** The view of that name, which a library page shows in its place: "goodsIndex" for the inner page "/goodsIndex". */
+export const componentsContext = async (name: string) => (await import('./innerViews')).innerView(name)
+
+/** The current project, which goods are dropped on, and a way back to the top. */
+export const ProjectSideBar = notBuiltYet<{ onTop?: () => unknown }>('当前项目')
+
+/** Panes of the personal centre. */
+export const CollectedGoods = notBuiltYet<object>('我的收藏')
+export const MyUploads = notBuiltYet<object>('我的上传')
+export const BrowsedGoods = notBuiltYet<object>('浏览历史')

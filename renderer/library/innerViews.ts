@@ -1,0 +1,25 @@
+import type { Component } from 'vue'
+import { notBuiltYet } from '@/components/states/notBuiltYet'
+import { Recharge } from '@/finance'
+import { LXUsearch, PictureSearch } from '@/home'
+import { GoodsDetail } from '@/mall'
+import { GoodsGrid, GoodsIndex, ProjectSideBar } from '.'
+
+/** What a library page may show in its place, by the name that the inner page's path holds. */
+const views: Record<string, Component> = {
+  LXUsearch,
+  animationLibrary: notBuiltYet<object>('动画库'),
+  audit: notBuiltYet<object>('素材审核'),
+  fixed: ProjectSideBar,
+  goods: GoodsGrid,
+  goodsDetail: GoodsDetail,
+  goodsIndex: GoodsIndex,
+  recharge: Recharge,
+  searchDrawing: PictureSearch,
+}
+
+export function innerView(name: string) {
+  const view = views[name]
+  if (!view) throw new Error(`No library page shows "${name}"`)
+  return view
+}
