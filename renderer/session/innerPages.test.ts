@@ -1,0 +1,69 @@
+// @vitest-environment jsdom
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h, watch } from 'vue'
+import { RouterView } from 'vue-router'
+import { useHandover } from './handover'
+import { openInner, useInnerPage } from './innerPages'
+import { router } from './router'
+import { useTabs } from './tabs'
+
+/** What the pages were asked to show, in order. */
+let shown: string[]
+const page = (kind: 'noteDetail' | 'followDetail') =>
+  defineComponent(() => {
+    const { params, nameTab, leave } = useInnerPage(kind)
+    nameTab(() => params.value.id && `第${params.value.id}篇`)
+    watch(params, ({ id }) => shown.push(`${kind} ${id}`), { immediate: true })
+    return () => h('button', { onClick: () => leave('/') })
+  })
+router.addRoute({ path: '/', component: { render: () => 'home' } })
+router.addRoute({ path: '/chat/noteDetail', component: page('noteDetail') })
+router.addRoute({ path: '/chat/followDetail', component: page('followDetail') })
+
+let workbench: ReturnType<typeof mount>
+beforeEach(async () => {
+  vi.useFakeTimers()
+  localStorage.clear()
+  const pinia = createPinia()
+  setActivePinia(pinia)
+  shown = []
+  await router.push('/')
+  workbench = mount({ render: () => h(RouterView) }, { global: { plugins: [pinia, router] } })
+})
+afterEach(() => {
+  workbench.unmount()
+  vi.useRealTimers()
+})
+
+test('a page hears what is meant for it, and of quick changes the last', async () => {
+  await openInner('noteDetail', { id: 1 })
+  await flushPromises()
+  for (const id of [2, 3, '4']) await openInner('noteDetail', { id })
+  await vi.advanceTimersByTimeAsync(500)
+  await openInner('followDetail', { id: 9 })
+  await vi.advanceTimersByTimeAsync(500)
+  expect(shown).toEqual(['noteDetail 1', 'noteDetail 2', 'noteDetail 4', 'followDetail 9'])
+})
+
+test('an item has one tab, by number or text, which closes when its work is done', async () => {
+  const tabs = useTabs()
+  await openInner('noteDetail', { id: 1 })
+  await flushPromises()
+  useHandover().setRouteParams({ id: '1' })
+  await vi.advanceTimersByTimeAsync(500)
+  expect(tabs.tabs.map(({ name, query }) => [name, query])).toEqual([
+    ['第1篇', { routePath: '/noteDetail', routeParams: { id: '1' } }],
+  ])
+  await workbench.find('button').trigger('click')
+  await flushPromises()
+  expect([tabs.tabs, workbench.text()]).toEqual([[], 'home'])
+})
+
+test('a page that was opened by its address alone takes its parameters from there', async () => {
+  useHandover().setRoutePath('/goodsIndex')
+  await router.push('/chat/noteDetail?id=7')
+  await flushPromises()
+  expect(shown).toEqual(['noteDetail 7'])
+})

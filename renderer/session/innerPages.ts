@@ -1,0 +1,123 @@
+import { type ShallowRef, shallowRef, watch } from 'vue'
+import type { RouteLocationRaw } from 'vue-router'
+import { throttle } from '@/core/timing'
+import { useHandover } from './handover'
+import { openWith, router } from './router'
+import { useTabs } from './tabs'
+
+type Id = number | string
+
+/**
+ * Pages that others open with an item to show, and what each is opened with. They stay where they are while the item
+ * changes: a click on another item's tab only hands over new parameters.
+ */
+export interface InnerPages {
+  goodsDetail: {
+    skuId: Id
+    goodsId: Id
+    categoryId?: Id
+    /** For display only: what is paid is the service's price. */
+    price?: Id
+    /** The page that "返回" leads to, and whether there is such a button. */
+    from?: string
+    showBack?: boolean
+    es_libraryType?: string
+    esQuery?: Record<string, unknown>
+    projectId?: Id
+  }
+  /** The public library, which shows the goods in its place. */
+  library: { skuId: Id; goodsId: Id }
+  masterCollection: { goodsId: Id; skuId: Id; projectId: Id }
+  noteDetail: { id: Id; prevPage?: string }
+  followDetail: { id: Id }
+  tempRoomDetail: { id: Id; detailIndex: Id; hideShowIndex?: Id; smallType?: boolean }
+  createTempRoom: {
+    houseTypeId: Id
+    /** An estate whose details the page reads, or one that the opener describes. */
+    houseId?: Id
+    house_Id?: Id
+    houseName?: string
+    cityCodeName?: string
+    houseTypeName?: string
+    smallType?: boolean
+  }
+  houseDetail: { id: Id; smallType?: boolean }
+  goodDetail: { id: Id; skuId?: Id; buyType?: Id; prevPage?: string; isSmallShop?: boolean }
+  buyMaterial: { preOrderSn: string }
+  servicesMarketDetail: { id: Id }
+  personalPurchased: { success: true; projectId: Id }
+  designProject: { projectId: Id; showProject?: boolean }
+  /** Back to one of the shop's tabs: its goods, or its library. */
+  smallShop: { toGoods?: true; small_Type?: true }
+}
+export type InnerKind = keyof InnerPages
+
+/** Numbers are heard as text, as they come from an address. Whoever opened the page, an item has one id. */
+export type Heard<Params> = { [Name in keyof Params]: Exclude<Params[Name], number> }
+
+const addressOf = (kind: string) => (kind === 'smallShop' ? '/smallShop/index' : `/chat/${kind}`)
+const routePathOf = (kind: string) => (kind === 'library' ? '/goodsDetail' : `/${kind}`)
+
+const asTexts = (params: Record<string, unknown>) =>
+  Object.fromEntries(
+    Object.entries(params).map(([name, value]) => [name, typeof value === 'number' ? `${value}` : value]),
+  )
+
+/** What an address can carry; records go by hand-over only. */
+const queryOf = (params: Record<string, unknown>) =>
+  Object.fromEntries(
+    Object.entries(params).flatMap(([name, value]) =>
+      ['string', 'number', 'boolean'].includes(typeof value) ? [[name, String(value)]] : [],
+    ),
+  )
+
+/** Opens a page that is named by a text, such as the link of a banner. */
+export async function openNamedPage(name: string, params: Record<string, unknown>) {
+  await openWith({ path: addressOf(name), query: queryOf(params) }, () => {
+    const { setRoutePath, setRouteParams } = useHandover()
+    setRoutePath(routePathOf(name))
+    setRouteParams(params)
+  })
+}
+
+export const openInner = <Kind extends InnerKind>(kind: Kind, params: InnerPages[Kind]) => openNamedPage(kind, params)
+
+/** For the page itself: what it shall show, now and whenever it is opened anew. */
+export function useInnerPage<Kind extends InnerKind>(kind: Kind) {
+  type Params = Partial<Heard<InnerPages[Kind]>>
+  const handover = useHandover()
+  const tabs = useTabs()
+  const parentPath = router.currentRoute.value.path
+  const routePath = routePathOf(kind)
+  const isMeant = () => handover.routePath === routePath && router.currentRoute.value.path === parentPath
+
+  const given = isMeant() ? handover.routeParams : router.currentRoute.value.query
+  const params: ShallowRef<Params> = shallowRef(asTexts(given) as Params)
+  const hear = throttle(() => {
+    if (isMeant()) params.value = asTexts(handover.routeParams) as Params
+  }, 500)
+  watch(() => [handover.routePath, handover.routeParams, router.currentRoute.value], hear)
+
+  let ownTab: string | undefined
+
+  /** Gives the page its tab in the top menu, as soon as the title of what it shows is known. */
+  function nameTab(title: () => string | undefined) {
+    const open = () => {
+      const name = title()
+      if (!name) return
+      tabs.addTab({ name, path: kind, type: 'library', parentPath, query: { routePath, routeParams: params.value } })
+      ownTab = tabs.activeTab
+    }
+    // Afterwards, when the queries have taken up new parameters: the title is never that of the former item.
+    watch([params, title], open, { immediate: true, flush: 'post' })
+  }
+
+  /** The work here is done: closes the page's tab and goes on. */
+  async function leave(next: RouteLocationRaw) {
+    const index = tabs.tabs.findIndex(({ name }) => name === ownTab)
+    if (index >= 0) tabs.deleteTab(index)
+    await router.push(next)
+  }
+
+  return { params, nameTab, leave }
+}
