@@ -1,5 +1,6 @@
 import '../icons/iconFonts.css'
 import './theme.css'
+import './kit.css'
 import './page.css'
 import './helpers.css'
 import { utilityStyles } from './utilities'
