@@ -4,9 +4,9 @@ import { join } from 'node:path'
 import settings from '../../settings.json'
 import { noteServices, runningServices } from '../../tools/runningServices.mjs'
 import { missing } from './http/operations'
-import { roleKind } from './model/roles'
-import { seedPassword } from './seed/people'
 import { startServices } from './server'
+import { roleKind } from './subjects/account/roles'
+import { seedPassword } from './subjects/account/seed'
 
 /** Starts the local services; with `reset` from new seeds, with `missing` only to list what they don't answer yet. */
 const [wish] = process.argv.slice(2)

@@ -1,24 +1,22 @@
 import { serve, type ServerType } from '@hono/node-server'
 import type { AddressInfo } from 'node:net'
 import { WebSocketServer } from 'ws'
-import { conversations } from './chat/conversations'
-import { serveChat } from './chat/socket'
-import { families } from './families'
 import { serveObjectStorage } from './files/objectStorage'
 import { serveFiles } from './files/serve'
 import { serveUploads } from './files/uploads'
 import { createApp, serveRoutes } from './http/app'
-import { openWorld } from './model/world'
 import { servePictures } from './pictures/gallery'
-import { seed } from './seed/seed'
+import { openSeededWorld } from './seeds'
+import { families } from './subjects'
+import { conversations } from './subjects/chat/conversations'
+import { serveChat } from './subjects/chat/socket'
 
 /**
- * Serves the platform on this computer, from the records in `folder`. All endpoints stand on one world (model/world.ts).
- * To serve more of them, add a file to families/, its collections to the world, and a part to seed/seed.ts.
+ * Serves the platform on this computer, from the records in `folder`. All endpoints stand on one world (world.ts),
+ * and each subject of the platform has its folder (subjects/index.ts).
  */
 export async function startServices({ port, folder }: { port: number; folder: string }) {
-  const world = openWorld(folder)
-  seed(world)
+  const world = openSeededWorld(folder)
   const chats = conversations(world)
   const app = createApp()
   serveChat(app, world, chats)

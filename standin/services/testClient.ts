@@ -1,5 +1,5 @@
 import type { LoginUser, TokenPair } from '#contract/records/account'
-import { seedPassword } from './seed/people'
+import { seedPassword } from './subjects/account/seed'
 
 interface Answer<T = unknown> {
   code: number

@@ -5,7 +5,7 @@ import { readdir, rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import { Readable } from 'node:stream'
 import type { App } from '../http/app'
-import type { World } from '../model/world'
+import type { World } from '../world'
 import { placeOf } from './names'
 import { keep } from './receive'
 

@@ -1,7 +1,7 @@
 import { serveStatic } from '@hono/node-server/serve-static'
 import { mkdirSync } from 'node:fs'
 import type { App } from '../http/app'
-import type { World } from '../model/world'
+import type { World } from '../world'
 
 /** Addresses under which files are fetched, and their folder below that of all files. */
 const places: Record<string, string> = {

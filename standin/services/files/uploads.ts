@@ -3,7 +3,7 @@ import { here } from '../http/addresses'
 import { answer, type App } from '../http/app'
 import { identify } from '../http/identity'
 import type { TokenKind } from '../http/tokens'
-import type { World } from '../model/world'
+import type { World } from '../world'
 import { receiveForm } from './receive'
 
 /** The forms by which pages upload, and who may use them. */

@@ -8,3 +8,6 @@ export const incoming = (text: string) => text.replace(filesOfThisComputer, here
 
 /** Addresses in an answer's text, by the origin that the caller reached. */
 export const outgoing = (text: string, origin: string) => text.replaceAll(here, origin)
+
+/** Address of a picture that is drawn when somebody looks at it. */
+export const drawn = (path: string) => `${here}/pictures/${path}.svg`

@@ -1,5 +1,5 @@
 import type { Context } from 'hono'
-import type { World } from '../model/world'
+import type { World } from '../world'
 import { refuse } from './answers'
 import type { TokenKind } from './tokens'
 

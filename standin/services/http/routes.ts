@@ -1,5 +1,5 @@
 import type * as v from 'valibot'
-import type { Account, User } from '../model/people'
+import type { Account, User } from '../subjects/account/records'
 import { Page, refuse } from './answers'
 import type { TokenKind } from './tokens'
 

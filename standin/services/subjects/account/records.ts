@@ -1,0 +1,51 @@
+import type { Stored } from '../../store/collection'
+import { collection, type Collections } from '../../store/declared'
+
+/** Who signs in: one phone number, one password. */
+export interface Account extends Stored {
+  phone: string
+  name: string
+  password: string
+}
+
+/** The first role of the first account: the one for whom the seeds lay out most. */
+export const firstUserId = 4001
+
+/** An account under one of its roles. The id is the `lxuUid` by which all services know the person. */
+export interface User extends Stored {
+  accountId: number
+  role: string
+  orgId?: number
+  nickname: string
+  realName: string
+  avatar: string
+  /** The messaging service has a user for this id only once it was asked to make one. */
+  registered: boolean
+  seekAddressBook: boolean
+}
+
+export interface Org extends Stored {
+  name: string
+  shortName: string
+  type: string
+  districtId?: number
+}
+
+/** A business circle: the organisations and estates around one place. */
+export interface District extends Stored {
+  name: string
+  type: string
+  managerId: number
+  picture: string
+}
+
+export const collections = {
+  accounts: collection<Account>(),
+  users: collection<User>(firstUserId),
+  orgs: collection<Org>(),
+  districts: collection<District>(),
+}
+
+declare module '../../world' {
+  interface World extends Collections<typeof collections> {}
+}

@@ -1,0 +1,140 @@
+import { here } from '../../http/addresses'
+import type { World } from '../../world'
+import { protect } from './passwords'
+
+export const seedPassword = 'lanxu123'
+
+type Person = [role: string, orgId?: number, lxuUid?: number]
+
+/** Who can sign in after a fresh start, and in which roles. */
+const accounts: [phone: string, name: string, nickname: string, people: Person[]][] = [
+  [
+    '13800000001',
+    '林书瑶',
+    '书瑶',
+    [
+      ['DESIGNER', 2],
+      ['INDIVIDUAL_MEMBER'],
+      ['SMALL_ADMIN', 3],
+      ['SHIZHUANG_GUWEN', 3],
+      ['CLIENT_MANAGER', 3],
+      ['USERS'],
+    ],
+  ],
+  ['13800000002', '周明远', '明远', [['USERS'], ['INDIVIDUAL_MEMBER']]],
+  [
+    '13800000003',
+    '沈亦辰',
+    '亦辰设计',
+    [
+      ['DESIGNER', 2],
+      ['CLOUD_ASSI', 2],
+      ['DESIGNER_ADMIN', 2],
+    ],
+  ],
+  [
+    '13800000004',
+    '顾清和',
+    '木语家居',
+    [
+      ['SUPPLIER_ADMIN', 4],
+      ['SUPPLIER_ADMIN', 8],
+    ],
+  ],
+  [
+    '13800000005',
+    '许知夏',
+    '云集采购',
+    [
+      ['PROCURE_ADMIN', 5],
+      ['SMALL_ADMIN', 6],
+    ],
+  ],
+  ['13800000006', '陆承安', '钱江圈主', [['BUSS_DISTRICT_ADMINS', 7]]],
+  ['13800000007', '苏念', '内容运营', [['AIRGUARD', 1]]],
+  [
+    '13800000008',
+    '江澜',
+    '平台管理员',
+    [
+      ['SYSTEM_ADMIN', 1],
+      ['CLOUD_ADMIN', 1],
+    ],
+  ],
+  ['13800000009', '何小满', '小满', [['VISITOR']]],
+  [
+    '13800000010',
+    '云助理',
+    '公共云助理',
+    [
+      ['CLOUD_ASSI', 1, 3955],
+      ['CLOUD_ASSI', 1, 3754],
+    ],
+  ],
+  ['13800000011', '筑映客服', '筑映客服', [['CLIENT_MANAGER', 1, 3274]]],
+]
+
+const orgs: [name: string, shortName: string, type: string, districtId?: number][] = [
+  ['岚序筑映平台', '岚序平台', 'SYSTEM_STORE'],
+  ['杭州青禾空间设计有限公司', '青禾设计', 'DESIGNER_STORE', 1],
+  ['拾光家居生活馆', '拾光小店', 'SMALL_STORE', 1],
+  ['浙江木语家居股份有限公司', '木语家居', 'SUPPLIER_STORE', 1],
+  ['云集家居采购有限公司', '云集采购', 'PROCURE_STORE', 1],
+  ['和悦联营体验店', '和悦联营', 'HY_PARTNER_STORE', 2],
+  ['钱江商圈运营中心', '钱江商圈', 'BUSS_DISTRICT_STORE', 1],
+  ['佛山石见瓷砖有限公司', '石见瓷砖', 'SUPPLIER_STORE'],
+  ['上海南屿室内设计事务所', '南屿设计', 'DESIGNER_STORE', 2],
+]
+
+const families = '王李张刘陈杨赵黄吴徐孙朱马胡郭何高罗郑梁'
+const given =
+  '子墨,雨桐,思远,若溪,浩然,梓萱,景行,诗涵,博文,语嫣,怀瑾,清欢,云舒,致远,安然,晚晴,星河,修远,听澜,知微'.split(',')
+
+export function seed({ accounts: kept, users, orgs: companies, districts }: World) {
+  for (const [name, shortName, type, districtId] of orgs) companies.add({ name, shortName, type, districtId })
+  const password = protect(seedPassword)
+
+  function join(phone: string, name: string, nickname: string, people: Person[]) {
+    const account = kept.add({ phone, name, password })
+    for (const [role, orgId, id] of people) {
+      const user = users.add({
+        id,
+        accountId: account.id,
+        role,
+        orgId,
+        nickname,
+        realName: name,
+        avatar: '',
+        registered: true,
+        seekAddressBook: true,
+      })
+      users.change(user, { avatar: `${here}/pictures/avatars/${user.id}.svg` })
+    }
+  }
+
+  for (const account of accounts) join(...account)
+  // The address book needs a crowd, and a stranger to the messaging service shows how that is mended.
+  for (let index = 0; index < 72; index++) {
+    const name = `${families[index % 20]}${given[(index * 7) % 20]}`
+    const role = ['DESIGNER', 'INDIVIDUAL_MEMBER', 'CLOUD_ASSI'][index % 3] ?? 'DESIGNER'
+    join(`139${String(10000000 + index * 37)}`, name, `${name}的工作室`, [
+      [role, role === 'DESIGNER' ? (index % 2 ? 2 : 9) : undefined],
+    ])
+  }
+  const stranger = users.find(({ role }) => role === 'VISITOR')
+  if (stranger) users.change(stranger, { registered: false })
+
+  const manager = users.find(({ role }) => role === 'BUSS_DISTRICT_ADMINS')?.id ?? 0
+  districts.add({
+    name: '钱江世纪城商圈',
+    type: 'BUSS_DISTRICT',
+    managerId: manager,
+    picture: `${here}/pictures/estates/1.svg`,
+  })
+  districts.add({
+    name: '滨江奥体商圈',
+    type: 'BUSS_DISTRICT',
+    managerId: manager,
+    picture: `${here}/pictures/estates/2.svg`,
+  })
+}

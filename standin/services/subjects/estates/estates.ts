@@ -1,0 +1,46 @@
+import { found } from '../../http/answers'
+import { get, open } from '../../http/routes'
+import type { World } from '../../world'
+import { regions } from '../platform/regions'
+import type { Estate } from './records'
+
+const approved = 2
+
+/** Regions and estates, as other screens look them up. */
+export default function estateLookups({ estates }: World) {
+  const card = ({ id, name, coverImageUrl, address, houseTypes }: Estate) => ({
+    id,
+    houseId: id,
+    houseName: name,
+    coverImageUrl,
+    address,
+    houseTypesNames: houseTypes.map((type) => type.name).join('、'),
+  })
+  return [
+    ...open(
+      get('/api/front/city/list', () => regions),
+      get('/api/front/forCodReq/queryHouseDetail', (call) => found(estates.get(call.id()), '楼盘')),
+      get('/api/front/forCodReq/queryHouse', (call) =>
+        call.page(estates.where(({ approveStatus }) => approveStatus === approved)),
+      ),
+      get('/api/front/forCodReq/getHouseTypeList', (call) => found(estates.get(call.id()), '楼盘').houseTypes),
+    ),
+    get('/api/admin/system/city/list/tree', () => regions),
+    get('/api/front/datahome/queryHouseList', (call) => {
+      const { districtId, excludeId, approveStatus = approved } = call.query
+      const rows = estates.where(
+        (estate) =>
+          estate.approveStatus === Number(approveStatus) &&
+          (!districtId || estate.districtId === Number(districtId)) &&
+          estate.id !== Number(excludeId),
+      )
+      return call.page(rows, card)
+    }),
+    get('/api/front/datahome/findDistrictHouseIds', (call) =>
+      estates.where(({ districtId }) => districtId === call.id('districtId')).map(({ id }) => id),
+    ),
+    get('/api/front/houses/getHouseListByUid', (call) =>
+      call.query.orgId ? estates.where(({ orgIds }) => orgIds.includes(call.id('orgId'))) : [],
+    ),
+  ]
+}

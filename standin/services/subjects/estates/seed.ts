@@ -1,0 +1,62 @@
+import { drawn } from '../../http/addresses'
+import type { World } from '../../world'
+import type { HouseType } from './records'
+
+export const after = ['account']
+
+const gardens = [
+  '云栖里',
+  '观澜府',
+  '江语城',
+  '拾光里',
+  '望潮名邸',
+  '青枫雅苑',
+  '湖畔天序',
+  '星河湾',
+  '锦绣堂',
+  '梧桐公馆',
+  '映月台',
+  '春风里',
+]
+const places = [
+  [330000, 330100, 330108],
+  [330000, 330100, 330106],
+  [310000, 310100, 310115],
+  [320000, 320500, 320508],
+  [440000, 440100, 440106],
+  [510000, 510100, 510104],
+] as const
+
+/** Estates with their house types. */
+export function seed({ estates, orgs }: World) {
+  const designers = orgs.where(({ type }) => type !== 'SYSTEM_STORE').map(({ id }) => id)
+  const kinds = [
+    ['A户型', 89],
+    ['B户型', 108],
+    ['C户型', 128],
+    ['D户型', 143],
+  ] as const
+  for (let index = 0; index < 36; index++) {
+    const [provinceCode, cityCode, areaCode] = places[index % 6] ?? places[0]
+    estates.add({
+      name: `${gardens[index % 12]}${['', '二期', '三期'][Math.floor(index / 12)]}`,
+      address: `${['滨江大道', '文苑路', '金鸡湖路'][index % 3]}${100 + index * 7}号`,
+      provinceCode,
+      cityCode,
+      areaCode,
+      coverImageUrl: drawn(`estates/${index + 1}`),
+      decorationStandard: index % 3 ? '2' : '1',
+      districtId: index % 2 ? 2 : 1,
+      approveStatus: index % 9 === 8 ? 1 : 2,
+      houseTypes: kinds.map(([name, area], kind): HouseType => {
+        return {
+          id: index * 10 + kind + 1,
+          name,
+          area: area + (index % 5),
+          housePlanUrl: drawn(`plans/${index * 4 + kind}`),
+        }
+      }),
+      orgIds: designers,
+    })
+  }
+}

@@ -1,0 +1,69 @@
+import * as v from 'valibot'
+import { here } from '../../http/addresses'
+import { found, refuse } from '../../http/answers'
+import { get, open, post } from '../../http/routes'
+import { nothing, number, text } from '../../http/shapes'
+import type { World } from '../../world'
+import { balanceOf, book } from './balance'
+import type { Payment } from './records'
+
+const offers = [1, 10, 50, 100, 200, 500].map((price, index) => ({ id: index + 1, price }))
+
+/** Nobody can scan the code of a local order: opening its address pays it, and so does waiting a little. */
+const patience = 10_000
+
+/** Balance, recharges and bills. */
+export default function wallet(world: World) {
+  const { payments, bills, users } = world
+
+  function pay(payment: Payment) {
+    if (payment.paid) return payment
+    const { userId, price, id } = payment
+    if (payment.kind === 'recharge') book(world, userId, { type: 'pay_recharge', number: price, linkId: String(id) })
+    return payments.change(payment, { paid: true })
+  }
+  const looked = (payment: Payment) => (Date.now() - payment.createdAt > patience ? pay(payment) : payment)
+  const order = (userId: number, kind: Payment['kind'], price: number) => {
+    const { id } = payments.add({ userId, kind, price, paid: false, createdAt: Date.now() })
+    return { id, codeUrl: `${here}/pay/${id}` }
+  }
+  const own = (id: number, userId: number) =>
+    found(
+      payments.find((payment) => payment.id === id && payment.userId === userId),
+      '订单',
+    )
+
+  return [
+    get('/api/front/datahome/getUserYue', ({ me }) => ({ nowMoney: balanceOf(world, me.id) })),
+    get('/api/front/datahome/getUserAmountByUserId/:uid', (call) => ({
+      nowMoney: balanceOf(world, found(users.get(call.id('uid')), '用户').id),
+    })),
+    get('/api/front/recharge/index', () => ({ rechargeQuota: offers })),
+    post('/api/front/recharge/pc/routine', v.object({ price: number, rechar_id: number }), ({ me, body }) => {
+      const offer = offers.find(({ id, price }) => id === body.rechar_id && price === body.price)
+      const { id, codeUrl } = order(me.id, 'recharge', offer?.price ?? refuse('充值金额无效'))
+      return { orderId: id, codeUrl }
+    }),
+    get('/api/front/recharge/list', (call) => call.page([looked(own(call.id('orderId'), call.me.id))])),
+    get('/api/front/finance/bill/pageList', (call) => {
+      const kinds = call.list('transactionType').map(Number)
+      const rows = bills.where(
+        (bill) =>
+          bill.userId === call.me.id &&
+          (!call.query.type || bill.type === call.query.type) &&
+          (!kinds.length || kinds.includes(bill.transactionType ?? 0)),
+      )
+      return call.page(rows.toReversed())
+    }),
+
+    post('/api/front/pay/paymentPlayGame', nothing, ({ me }) => {
+      const { id, codeUrl } = order(me.id, 'play', 9.9)
+      return { outTradeNo: String(id), jsConfig: { codeUrl } }
+    }),
+    post('/api/front/seahorse/findPayRecord', v.object({ outTradeNo: text }), ({ me, body }) => {
+      const payment = looked(own(Number(body.outTradeNo), me.id))
+      return payment.paid ? payment : null
+    }),
+    ...open(get('/pay/:id', (call) => pay(found(payments.get(call.id()), '订单')))),
+  ]
+}

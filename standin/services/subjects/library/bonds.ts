@@ -1,0 +1,80 @@
+import * as v from 'valibot'
+import { found, refuse } from '../../http/answers'
+import { del, get, post } from '../../http/routes'
+import { id, nothing } from '../../http/shapes'
+import type { World } from '../../world'
+import type { User } from '../account/records'
+import { noteView } from '../community/noteView'
+import { productView } from '../mall/productView'
+import { isBond } from './records'
+import type { Bond } from './records'
+
+/** What users collect, like and follow. */
+export default function bondsOfUsers(world: World) {
+  const { bonds, materials, notes, products, users } = world
+  const existing = (me: User, kind: Bond['kind'], of: Bond['of'], target: number) =>
+    bonds.find((bond) => bond.userId === me.id && isBond(bond, kind, of, target))
+
+  function tie(me: User, kind: Bond['kind'], of: Bond['of'], target: number) {
+    if (!existing(me, kind, of, target)) bonds.add({ userId: me.id, kind, of, target })
+  }
+  function untie(me: User, kind: Bond['kind'], of: Bond['of'][], target: number) {
+    for (const one of of) {
+      const bond = existing(me, kind, one, target)
+      if (bond) bonds.remove(bond)
+    }
+  }
+  const collected = (userId: number, of: Bond['of']) =>
+    bonds.where((bond) => bond.userId === userId && bond.kind === 'collect' && bond.of === of).toReversed()
+
+  const reaction = v.object({ id, type: v.picklist(['collect', 'like']) })
+  return [
+    post('/buyer/member/collection/add/:type/:id', nothing, (call) =>
+      tie(call.me, 'collect', call.text('type'), call.id()),
+    ),
+    del('/buyer/member/collection/delete/:type/:id', nothing, (call) =>
+      untie(call.me, 'collect', [call.text('type')], call.id()),
+    ),
+    get('/buyer/member/collection/isCollection/:type/:id', (call) =>
+      Boolean(existing(call.me, 'collect', call.text('type'), call.id())),
+    ),
+    get('/buyer/member/collection/GOODS', (call) => {
+      const { keywords = '', categoryPath } = call.query
+      const rows = collected(call.me.id, 'GOODS').flatMap(({ target }) => materials.get(target) ?? [])
+      const wanted = rows.filter(
+        (material) =>
+          material.goodsName.includes(keywords) && (!categoryPath || material.categoryPath.includes(categoryPath)),
+      )
+      return call.page(wanted, (material) => ({
+        ...material,
+        skuId: material.id,
+        image: material.thumbnail,
+        dmClass: material.dmInfo.class,
+        dmId: material.dmInfo.id,
+        dmInfo: JSON.stringify(material.dmInfo),
+      }))
+    }),
+
+    post('/api/front/collect/nodeAdd', reaction, ({ me, body }) =>
+      tie(me, body.type, 'note', found(notes.get(body.id), '笔记').id),
+    ),
+    post('/api/front/collect/productAdd', reaction, ({ me, body }) =>
+      tie(me, body.type, 'product', found(products.get(body.id), '商品').id),
+    ),
+    post('/api/front/collect/cancel/:id', nothing, (call) => untie(call.me, 'collect', ['note', 'product'], call.id())),
+    post('/api/front/collect/cancelLike/:id', nothing, (call) => untie(call.me, 'like', ['note'], call.id())),
+    get('/api/front/collect/userProductAndNode', (call) => {
+      const of = call.query.relationType === '2' ? 'note' : 'product'
+      return call.page(collected(Number(call.query.uids) || call.me.id, of), ({ target }) => {
+        const [note, product] = of === 'note' ? [notes.get(target)] : [undefined, products.get(target)]
+        return note ? { node: noteView(world, note, call.me) } : { product: product && productView(world, product) }
+      })
+    }),
+
+    get('/api/front/subscribe/:uid', (call) => {
+      if (call.id('uid') === call.me.id) refuse('不能关注自己')
+      tie(call.me, 'follow', 'user', found(users.get(call.id('uid')), '用户').id)
+    }),
+    get('/api/front/subscribe/unSubscribe/:uid', (call) => untie(call.me, 'follow', ['user'], call.id('uid'))),
+  ]
+}

@@ -1,0 +1,67 @@
+import * as v from 'valibot'
+import { found, refuse } from '../../http/answers'
+import { del, get, post, put } from '../../http/routes'
+import { filled, id, ids, maybe, none, number, text } from '../../http/shapes'
+import { timeText } from '../../times'
+import type { World } from '../../world'
+import type { GoodsFile } from './records'
+
+const attached = 0
+
+const record = v.object({
+  goodId: none(id),
+  fileName: filled,
+  /** Below the folder of all attachments. */
+  filePath: filled,
+  fileSize: none(number),
+  downloadTime: none(number),
+  downloadLocalFilePath: maybe(text),
+})
+/** 2: a download was asked for, 1: it has finished. */
+const download = v.object({ ...record.entries, id: none(id), type: v.picklist([1, 2]) })
+
+/** Files that belong to goods, and what users have downloaded of them. */
+export default function goodsFiles({ goodsFiles }: World) {
+  const encoded = (file: GoodsFile) => ({
+    ...file,
+    fileName: encodeURI(file.fileName),
+    filePath: encodeURI(file.filePath),
+    isDownload: true,
+  })
+  const plain = <T extends { fileName: string; filePath: string }>(file: T) => {
+    try {
+      return { ...file, fileName: decodeURI(file.fileName), filePath: decodeURI(file.filePath) }
+    } catch {
+      return file
+    }
+  }
+  return [
+    post('/manager/goods/file/list', v.object({ goodId: id }), ({ body: { goodId } }) =>
+      goodsFiles.where((file) => file.goodId === goodId && file.type === attached).map(encoded),
+    ),
+    post('/manager/goods/file/saveGoodsFiles', v.array(record), ({ me, body }) => {
+      for (const file of body)
+        goodsFiles.add({ ...plain(file), type: attached, createBy: me.id, createTime: timeText() })
+    }),
+    del('/manager/goods/file', ids, ({ me, body }) => {
+      for (const id of body) {
+        const file = goodsFiles.get(id)
+        if (file && (file.type === attached || file.createBy === me.id)) goodsFiles.remove(file)
+      }
+    }),
+    get('/manager/goods/file/page', (call) => {
+      const type = Number(call.query.type ?? 1)
+      const rows = goodsFiles.where((file) => file.createBy === call.me.id && file.type === type)
+      return call.page(rows.toReversed(), encoded)
+    }),
+    post('/manager/goods/file', download, ({ me, body }) =>
+      encoded(goodsFiles.add({ ...plain(body), id: undefined, createBy: me.id, createTime: timeText() })),
+    ),
+    put('/manager/goods/file', download, ({ me, body }) => {
+      const { id = 0, ...changes } = plain(body)
+      const file = found(goodsFiles.get(id), '下载记录')
+      if (file.createBy !== me.id) refuse('只能修改自己的下载记录', 403)
+      goodsFiles.change(file, { ...changes, createTime: timeText() })
+    }),
+  ]
+}

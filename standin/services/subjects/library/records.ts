@@ -1,0 +1,33 @@
+import type { Stored } from '../../store/collection'
+import { collection, type Collections } from '../../store/declared'
+
+/** What a user keeps, likes or follows: one record for each. */
+export interface Bond extends Stored {
+  userId: number
+  kind: 'collect' | 'like' | 'follow' | 'channel'
+  /** "GOODS", "note", "product", "user" or "tag". */
+  of: string
+  target: number
+}
+
+export const isBond = (bond: Bond, kind: Bond['kind'], of: Bond['of'], target: number) =>
+  bond.target === target && bond.kind === kind && bond.of === of
+
+/** A file of some goods (`type` 0), or a user's download of one: 2 asked for, 1 finished. */
+export interface GoodsFile extends Stored {
+  goodId?: number
+  fileName: string
+  filePath: string
+  fileSize?: number
+  type: 0 | 1 | 2
+  createBy: number
+  createTime: string
+  downloadTime?: number
+  downloadLocalFilePath?: string | null
+}
+
+export const collections = { bonds: collection<Bond>(), goodsFiles: collection<GoodsFile>() }
+
+declare module '../../world' {
+  interface World extends Collections<typeof collections> {}
+}

@@ -1,0 +1,17 @@
+import { bucket } from '../../files/objectStorage'
+import { here } from '../../http/addresses'
+import { get } from '../../http/routes'
+import type { World } from '../../world'
+
+/** Temporary credentials of the object storage, for the caller's own folder. */
+export default ({ tokens }: World) => [
+  get('/api/getUploadParam/:type', async ({ me }) => ({
+    region: 'local',
+    endpoint: here,
+    bucket,
+    filePrefix: `u${me.id}/${new Date().toISOString().slice(0, 10)}`,
+    accessKeyId: `local-${me.id}`,
+    accessKeySecret: 'local',
+    stsToken: await tokens.issue('storage', me.id),
+  })),
+]

@@ -1,0 +1,40 @@
+import type { User } from '../account/records'
+
+/** What design projects and show flats have in common: an owner, collaborators, and places in people's lists. */
+export interface Owned {
+  ownerId: number
+  assistIds: number[]
+  /** Its place in a user's list, by `listKey`; larger values stand earlier. */
+  order: Record<string, number>
+}
+
+/** What the services work out from other records each time they show a project. */
+export type Derived =
+  | 'lxuUid'
+  | 'createUser'
+  | 'realName'
+  | 'orgName'
+  | 'assistList'
+  | 'projectAssistsIds'
+  | 'houseName'
+  | 'sort'
+  | 'isShowTask'
+  | 'designer'
+  | 'designerResponse'
+  | 'designerUid'
+  | 'designerRealName'
+  | 'designerAvatar'
+
+/** Own projects are list 1, joined ones list 2. */
+export const listKey = (userId: number, type: number) => `${userId}.${type}`
+
+/** Owner, collaborator, or who makes a project for its owner. */
+export const isMember = ({ ownerId, assistIds, makerId }: Owned & { makerId?: number }, { id }: User) =>
+  ownerId === id || makerId === id || assistIds.includes(id)
+
+/** Newest first, but for those that the user gave a place. */
+export const ordered = <T extends Owned>(records: T[], list: string) =>
+  records.toReversed().sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0))
+
+export const matches = ({ name, code }: { name: string; code: string }, words = '') =>
+  !words || name.includes(words) || code.toLowerCase().includes(words.toLowerCase())

@@ -1,0 +1,176 @@
+import * as v from 'valibot'
+import { here } from '../../http/addresses'
+import { found, refuse, Said } from '../../http/answers'
+import { type Call, get, post, put } from '../../http/routes'
+import { id, maybe, none, nothing, text } from '../../http/shapes'
+import type { World } from '../../world'
+import type { User } from '../account/records'
+import { allowedPaths } from '../account/roles'
+import type { ShowFlatRecord } from '../showflats/records'
+import { showFlatView } from '../showflats/views'
+import { isMember, listKey, matches, ordered } from './owned'
+import type { ProjectRecord } from './records'
+import { projectView } from './views'
+
+/** Whose projects a manager looks over: their organisation's, their business circle's, or everybody's. */
+export const overview = v.object({
+  queryType: maybe(text),
+  statusList: maybe(v.array(id)),
+  orgId: none(id),
+  districtId: none(id),
+  keyWord: maybe(text),
+})
+type Overview = v.InferOutput<typeof overview>
+
+/** Lists of design projects, and the one that a user works on. */
+export default function projectLists(world: World) {
+  const { projects, showFlats, users, orgs, selected } = world
+
+  const isOwn = ({ ownerId }: ProjectRecord, { id }: User) => ownerId === id
+  const isJoined = ({ ownerId, assistIds }: ProjectRecord, { id }: User) => ownerId !== id && assistIds.includes(id)
+
+  /** The list asked for last: its further pages come from it, as long as no project has changed. */
+  let latest = { key: '', rows: [] as ProjectRecord[] }
+
+  /** Own projects (type 1) or joined ones (2). Copies of delivered projects and reference schemes have other lists. */
+  function listed(type: 1 | 2, user: User, status: number, words = '') {
+    const key = [projects.version, type, user.id, status, words].join()
+    if (latest.key !== key) latest = { key, rows: list(type, user, status, words) }
+    return latest.rows
+  }
+  function list(type: 1 | 2, user: User, status: number, words: string) {
+    const belongs = type === 1 ? isOwn : isJoined
+    const rows = projects.where(
+      (project) =>
+        project.status === status &&
+        belongs(project, user) &&
+        project.deliveryStatus !== 2 &&
+        !project.parentId &&
+        matches(project, words),
+    )
+    return ordered(rows, listKey(user.id, type))
+  }
+  const viewFor = (user: User, type: number) => (project: ProjectRecord) =>
+    projectView(world, project, listKey(user.id, type))
+
+  /** Managers look over their own organisation or business circle; only the platform's look over everybody. */
+  function checkScope({ orgId, districtId }: Pick<Overview, 'orgId' | 'districtId'>, me: User) {
+    const isTheirs = orgId ? orgId === me.orgId : !districtId || districtId === orgs.get(me.orgId ?? 0)?.districtId
+    const lists = orgId ? [1, 4] : districtId ? [2] : [3]
+    const allowed = allowedPaths(me.role)
+    if (!isTheirs || !lists.some((id) => allowed.has(`/chat/projectList?id=${id}`))) refuse('您没有查看权限', 403)
+  }
+  const inScope = ({ orgId, districtId }: Overview) => {
+    return (userId: number) => {
+      const org = orgs.get(users.get(userId)?.orgId ?? 0)
+      return (!orgId || org?.id === orgId) && (!districtId || org?.districtId === districtId)
+    }
+  }
+  function overseen<T extends ProjectRecord | ShowFlatRecord>(
+    records: T[],
+    { body: asked, me }: Call<Overview>,
+    isOwner: boolean,
+  ) {
+    checkScope(asked, me)
+    const counts = inScope(asked)
+    return records
+      .filter((record) => {
+        const people = isOwner ? [record.ownerId] : record.assistIds
+        return (
+          people.some(counts) &&
+          (asked.statusList?.includes(record.status) ?? true) &&
+          matches(record, asked.keyWord ?? '')
+        )
+      })
+      .toReversed()
+  }
+  /** The collaborator for whom a project stands in the list. */
+  const withAssist = <T extends { assistList: unknown[] }>(row: T) => ({ ...row, assist: row.assistList[0] })
+  const withEstate = (flat: ShowFlatRecord) => ({
+    ...showFlatView(world, flat),
+    houseDetailResponse: world.estates.get(flat.houseId ?? 0),
+  })
+
+  return [
+    get('/codesign/project/getOwnProjects/:status', (call) =>
+      listed(1, call.me, call.id('status')).map(viewFor(call.me, 1)),
+    ),
+    get('/codesign/project/getAttendProjects/:status', (call) =>
+      listed(2, call.me, call.id('status')).map(viewFor(call.me, 2)),
+    ),
+    get('/codesign/project/getOwnProjectsPage', (call) => {
+      const { status = '1', code, queryType } = call.query
+      const rows = listed(1, call.me, Number(status), code)
+      return call.page(queryType ? rows.filter(({ type }) => type === Number(queryType)) : rows, viewFor(call.me, 1))
+    }),
+    get('/codesign/project/getAttendProjectPage', (call) => {
+      const { status = '1', code, queryType, orgId } = call.query
+      if (queryType !== '4') return call.page(listed(2, call.me, Number(status), code), viewFor(call.me, 2))
+      checkScope({ orgId: Number(orgId) }, call.me)
+      const consultants = new Set(
+        users.where((user) => user.role === 'SHIZHUANG_GUWEN' && user.orgId === Number(orgId)).map(({ id }) => id),
+      )
+      const rows = projects.where(
+        (project) => project.assistIds.some((id) => consultants.has(id)) && matches(project, code),
+      )
+      return call.page(rows.toReversed(), viewFor(call.me, 2))
+    }),
+    post('/codesign/project/searchByCode/:status', none(text), (call) =>
+      listed(1, call.me, call.id('status'), call.body).map(viewFor(call.me, 1)),
+    ),
+    post('/codesign/project/searchByCodeNew/:status', v.object({ keywords: maybe(text) }), (call) =>
+      listed(1, call.me, call.id('status'), call.body.keywords ?? '').map(viewFor(call.me, 1)),
+    ),
+    post(
+      '/codesign/deliveryProject/getDeliveryProjectsPage',
+      v.looseObject({ code: maybe(text), deliveryStatus: id }),
+      (call) => {
+        const { code, deliveryStatus } = call.body
+        const rows = projects.where(
+          (project) =>
+            project.deliveryStatus === deliveryStatus &&
+            (deliveryStatus === 0 ? project.makerId : project.ownerId) === call.me.id &&
+            matches(project, code ?? ''),
+        )
+        return call.page(rows.toReversed(), viewFor(call.me, 1))
+      },
+    ),
+
+    post('/codesign/project/projectsPage', overview, (call) =>
+      call.page(overseen(projects.all(), call, true), viewFor(call.me, 1)),
+    ),
+    post('/codesign/project/getAttendProjectPageByOrgId', overview, (call) =>
+      call.page(overseen(projects.all(), call, false), (project) => withAssist(projectView(world, project))),
+    ),
+    post('/codesign/project/modeRoomProject/ownProjects', overview, (call) =>
+      call.page(overseen(showFlats.all(), call, true), withEstate),
+    ),
+    post('/codesign/project/modeRoomProject/attendProjects', overview, (call) =>
+      call.page(overseen(showFlats.all(), call, false), (flat) => withAssist(withEstate(flat))),
+    ),
+    get('/codesign/project/countProjectAndRoom', () => projects.size + showFlats.size),
+
+    post('/codesign/project/getUserProjectGroup', nothing, ({ me }) => [
+      ...listed(1, me, 1).map((project) => ({ ...viewFor(me, 1)(project), type: 1 })),
+      ...listed(2, me, 1).map((project) => ({ ...viewFor(me, 2)(project), type: 2 })),
+      ...showFlats
+        .where((flat) => flat.ownerId === me.id && flat.status === 1)
+        .map((flat) => ({ ...showFlatView(world, flat), type: 3 })),
+    ]),
+    get('/codesign/project/getUidSelectProject', ({ me }) => {
+      const choice = selected.get(me.id)
+      if (!choice) return null
+      const project = projects.get(choice.projectId)
+      const flat = showFlats.get(choice.projectId)
+      const record = project ? viewFor(me, choice.type)(project) : flat && showFlatView(world, flat)
+      return record ? { ...record, type: choice.type } : null
+    }),
+    put('/codesign/project/saveSelectProject', nothing, (call) => {
+      const projectId = call.id('projectId')
+      const project = found(projects.get(projectId) ?? showFlats.get(projectId), '项目')
+      if (!isMember(project, call.me)) refuse('您没有该项目的操作权限', 403)
+      selected.add({ id: call.me.id, projectId, type: call.id('type') })
+    }),
+    get('/codesign/project/getTaskFromDProIDUrl', () => new Said(`${here}/tasks/`)),
+  ]
+}

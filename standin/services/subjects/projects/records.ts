@@ -1,0 +1,50 @@
+import type { Project } from '#contract/records/project'
+import type { Stored } from '../../store/collection'
+import { collection, type Collections } from '../../store/declared'
+import type { Derived, Owned } from './owned'
+
+export interface ProjectRecord extends Omit<Project, Derived>, Owned {
+  /** Who made it for the owner. */
+  makerId?: number
+  originallyProjectId?: number
+  /** The project whose reference scheme it is. */
+  parentId?: number
+  /** Who leads its team in the companion client. */
+  teamAdminId?: number
+}
+
+/** The project that a user works on; the id is the user's. */
+export interface Selection extends Stored {
+  projectId: number
+  /** 1 own, 2 joined, 3 a show flat. */
+  type: number
+}
+
+/** A launch id that was handed out. */
+interface Launch extends Stored {
+  projectId: number
+  userId: number
+}
+
+/** A to-do of a project, worded as the companion client's task service does. */
+export interface ProjectTask extends Stored {
+  projectId: number
+  Name: string
+  /** 0 not started, 1 in progress, 2 done. */
+  State: number
+  Detail: { UserName: string; Time: string; Type: string; Value: string }[]
+}
+
+/** Ids above it are show flats'. */
+export const lastProjectId = 1_000_000
+
+export const collections = {
+  projects: collection<ProjectRecord>(10_001),
+  selected: collection<Selection>(),
+  launches: collection<Launch>(),
+  tasks: collection<ProjectTask>(),
+}
+
+declare module '../../world' {
+  interface World extends Collections<typeof collections> {}
+}

@@ -1,0 +1,88 @@
+import { drawn } from '../../http/addresses'
+import { daysAgo } from '../../times'
+import type { World } from '../../world'
+import { sharedAssistants } from '../account/roles'
+import { blankProject } from './projectForm'
+import { seedHome, styles } from './seedHomes'
+
+export const after = ['account', 'estates']
+
+/** Design projects in every state. */
+export function seed(world: World) {
+  const { projects, users, tasks, selected } = world
+  const designers = users.where(({ role }) => role === 'DESIGNER')
+  const [first, ...others] = designers
+  if (!first) return
+  const clients = users.where(({ role }) => role === 'USERS')
+  const advisors = users
+    .where(({ role }) => role === 'SHIZHUANG_GUWEN' || role === 'CLIENT_MANAGER')
+    .map(({ id }) => id)
+
+  function addProject(index: number, ownerId: number, more: object = {}) {
+    const { home, type, fields } = seedHome(world, index)
+    const time = daysAgo(400 - (index % 400))
+    const project = projects.add({
+      ...blankProject,
+      ...fields,
+      name: `${home?.name}${type?.name}${styles[index % 7]}`,
+      coverImageUrl: index % 11 === 5 ? '' : drawn(`rooms/${index + 1}`),
+      version: index % 13 === 12 ? '1.0' : '1.1',
+      type: (index % 10) + 1,
+      status: [1, 1, 1, 1, 2, 0][Math.floor(index / 3) % 6] ?? 1,
+      area: type?.area ?? 100,
+      style: styles[index % 7] ?? '',
+      projectProperty: home?.name ?? '',
+      purchasePredictTime: `2027-0${(index % 9) + 1}`,
+      description: '业主一家三口，喜欢自然光，希望客厅通透、收纳充足。',
+      deliveryStatus: null,
+      ownerId,
+      assistIds: [...sharedAssistants, others[index % 7]?.id ?? first?.id ?? 0].filter((id) => id !== ownerId),
+      materialList: [0, 1, 2, 3].map((item) => ({
+        name: `素材${item + 1}`,
+        url: drawn(`goods/${index + item}`),
+        type: 0,
+        dmId: 30001 + index + item,
+        dmClass: 'mod',
+      })),
+      picList: [0, 1, 2].map((item) => ({
+        name: `效果图${item + 1}.svg`,
+        url: drawn(`rooms/${index + item}`),
+        type: 2,
+      })),
+      createTime: time,
+      updateTime: time,
+      code: '',
+      ...more,
+    })
+    return projects.change(project, { code: `LX-${100000 + project.id}` })
+  }
+
+  for (let index = 0; index < 420; index++) {
+    const mine = index % 3 === 0
+    const owner = mine ? first : others[index % others.length]
+    const joined = index % 3 === 1 ? [first.id, ...sharedAssistants] : undefined
+    const project = addProject(index, owner?.id ?? first.id, joined && { assistIds: joined })
+    const client = clients[index % clients.length]
+    if (mine && index % 5 === 0 && client) {
+      const coDProjectHome = { id: project.id, lxuUid: client.id, readFlagPc: index % 2 === 0 }
+      projects.change(project, { coDProjectHome, assistIds: [...project.assistIds, ...advisors] })
+    }
+    if (mine && index < 60) {
+      for (const [State, Name] of ['确认平面布局', '挑选客厅沙发', '提交水电图'].entries()) {
+        const Detail = [
+          { UserName: first.realName, Time: project.createTime, Type: 'Text', Value: '<p>请在本周内完成。</p>' },
+        ]
+        tasks.add({ projectId: project.id, Name, State, Detail })
+      }
+    }
+    if (mine && index < 30)
+      addProject(index + 1, first.id, { parentId: project.id, status: 1, name: `${project.name} 参考方案` })
+  }
+  const receiver = clients[0]?.id ?? first.id
+  for (let index = 0; index < 6; index++) {
+    addProject(index + 500, receiver, { status: 1, deliveryStatus: 0, makerId: first.id })
+    addProject(index + 520, first.id, { status: 1, deliveryStatus: 2, originallyDeliveryLxuId: receiver })
+  }
+  const current = projects.find(({ ownerId, status }) => ownerId === first.id && status === 1)
+  if (current) selected.add({ id: first.id, projectId: current.id, type: 1 })
+}

@@ -1,0 +1,46 @@
+import { drawn } from '../../http/addresses'
+import { daysAgo } from '../../times'
+import type { World } from '../../world'
+import { sharedAssistants } from '../account/roles'
+import { blankProject } from '../projects/projectForm'
+import { seedHome, styles } from '../projects/seedHomes'
+import { flatStates } from './records'
+
+export const after = ['account', 'estates']
+
+/** Show flats on their way to publication. */
+export function seed(world: World) {
+  const { showFlats, reviews, users } = world
+  const [first, ...others] = users.where(({ role }) => role === 'DESIGNER')
+  if (!first) return
+  const { draft, designing, underReview, published, rejected } = flatStates
+  for (let index = 0; index < 240; index++) {
+    const { home, type, fields } = seedHome(world, index)
+    const owner = index % 3 === 0 ? first : (others[index % others.length] ?? first)
+    const status = [published, designing, published, underReview, draft, rejected, designing][index % 7] ?? draft
+    const time = daysAgo(300 - index)
+    const flat = showFlats.add({
+      ...blankProject,
+      ...fields,
+      name: `${home?.name}${type?.name}${styles[(index + 3) % 7]}样板间`,
+      coverImageUrl: drawn(`rooms/${index + 200}`),
+      status,
+      area: type?.area ?? 100,
+      style: styles[(index + 3) % 7] ?? '',
+      houseId: home?.id,
+      houseTypeId: type?.id,
+      houseTypeName: type?.name,
+      decorationStandard: home?.decorationStandard,
+      description: '以自然材质与柔和光线，呈现可直接入住的家。',
+      ownerId: owner.id,
+      assistIds: index % 4 === 1 ? [first.id, ...sharedAssistants] : sharedAssistants,
+      createTime: time,
+      updateTime: time,
+      code: '',
+    })
+    showFlats.change(flat, { code: `YB-${flat.id}` })
+    if (status < underReview) continue
+    const outcome = ({ [underReview]: 0, [published]: 2, [rejected]: 1 } as const)[status as 2 | 3 | 4]
+    reviews.add({ modeRoomId: flat.id, status: outcome, createTime: time, auditTime: outcome ? time : undefined })
+  }
+}

@@ -1,0 +1,150 @@
+import * as v from 'valibot'
+import type { ShowFlatReview } from '#contract/records/project'
+import { found, refuse, Said } from '../../http/answers'
+import { get, post } from '../../http/routes'
+import { id, maybe, nothing, text } from '../../http/shapes'
+import { timeText } from '../../times'
+import type { World } from '../../world'
+import type { User } from '../account/records'
+import { regions } from '../platform/regions'
+import { isMember, listKey, ordered } from '../projects/owned'
+import { matches } from '../projects/owned'
+import { blankProject, formFields, projectForm, type ProjectForm } from '../projects/projectForm'
+import { flatStates, type ShowFlatRecord } from './records'
+import { showFlatView } from './views'
+
+const base = '/codesign/project/modeRoomProject'
+const { draft, designing, underReview, published, rejected } = flatStates
+
+/** Digital show flats: designed, sent to review, published or rejected, and browsed by others. */
+export default function showFlats(world: World) {
+  const { showFlats, reviews, estates, users } = world
+  const existing = (id: number) => found(showFlats.get(id), '数字板房')
+  const view = (flat: ShowFlatRecord) => showFlatView(world, flat)
+  const change = (flat: ShowFlatRecord, changes: Partial<ShowFlatRecord>) =>
+    showFlats.change(flat, { ...changes, updateTime: timeText() })
+
+  function allowed(id: number, user: User, ownersOnly = false) {
+    const flat = existing(id)
+    const may = ownersOnly ? flat.ownerId === user.id : isMember(flat, user)
+    return may ? flat : refuse('您没有该数字板房的操作权限', 403)
+  }
+
+  function add(owner: User, record: Partial<ShowFlatRecord>) {
+    const time = timeText()
+    const flat = showFlats.add({
+      ...blankProject,
+      status: draft,
+      ...record,
+      ownerId: owner.id,
+      order: {},
+      code: '',
+      createTime: time,
+      updateTime: time,
+    })
+    return showFlats.change(flat, { code: `YB-${flat.id}` })
+  }
+
+  /** A stored flat keeps its status, but for a draft that is published: its design begins. */
+  function save(me: User, form: ProjectForm, status: number) {
+    if (!form.name) refuse('请输入名称')
+    const fields = formFields(form)
+    if (!form.id) return add(me, { ...fields, status })
+    const flat = allowed(form.id, me)
+    return change(flat, { ...fields, status: flat.status === draft ? status : flat.status })
+  }
+
+  /** Reviewers look after the designers of their own organisation. */
+  const isReviewer = ({ orgId, role }: User, flat: ShowFlatRecord) =>
+    role === 'DESIGNER_ADMIN' && users.get(flat.ownerId)?.orgId === orgId
+
+  function decide(me: User, id: number, outcome: Pick<ShowFlatReview, 'status' | 'remark'>) {
+    const review = found(reviews.get(id), '审核记录')
+    const flat = existing(review.modeRoomId)
+    if (!isReviewer(me, flat)) refuse('您没有审核权限', 403)
+    if (review.status !== 0) refuse('该记录已审核')
+    reviews.change(review, { ...outcome, auditTime: timeText() })
+    change(flat, { status: outcome.status === 2 ? published : rejected })
+  }
+
+  const own = (user: User, status: number, code?: string) => {
+    // Rejected flats stand among those under review, where their owner sees why they are back.
+    const wanted: number[] = status === underReview ? [underReview, rejected] : [status]
+    const rows = showFlats.where(
+      (flat) => flat.ownerId === user.id && wanted.includes(flat.status) && matches(flat, code),
+    )
+    return ordered(rows, listKey(user.id, 1))
+  }
+
+  return [
+    get(`${base}/getOwnProjects`, (call) =>
+      call.page(own(call.me, Number(call.query.status ?? designing), call.query.code), view),
+    ),
+    get(`${base}/getAttendProjects/:status`, (call) => {
+      const { code, keywords } = call.query
+      const list = listKey(call.me.id, 2)
+      const rows = showFlats.where(
+        (flat) =>
+          flat.assistIds.includes(call.me.id) && flat.status === call.id('status') && matches(flat, code || keywords),
+      )
+      return call.page(ordered(rows, list), (flat) => showFlatView(world, flat, list)).rows
+    }),
+    get(`${base}/projectDetail/:id`, (call) => view(existing(call.id()))),
+    post(`${base}/publishProject`, projectForm, ({ me, body }) => view(save(me, body, designing))),
+    post(`${base}/saveDraft`, projectForm, ({ me, body }) => view(save(me, body, draft))),
+    post(`${base}/duplicateAsDraft/:id`, nothing, (call) => {
+      const flat = existing(call.id())
+      const { id: _, ...copied } = flat.status === published ? flat : allowed(flat.id, call.me)
+      return view(add(call.me, { ...copied, name: `${copied.name}-副本`, status: draft }))
+    }),
+    post(`${base}/remove/:id`, nothing, (call) => {
+      const flat = allowed(call.id(), call.me)
+      if (flat.ownerId === call.me.id) showFlats.remove(flat)
+      else change(flat, { assistIds: flat.assistIds.filter((id) => id !== call.me.id) })
+    }),
+    post(`${base}/del/:id`, nothing, (call) => showFlats.remove(allowed(call.id(), call.me, true))),
+    get(`${base}/topProject/:id`, (call) => {
+      const flat = allowed(call.id(), call.me, true)
+      const list = listKey(call.me.id, 1)
+      const highest = Math.max(0, ...showFlats.all().map(({ order }) => order[list] ?? 0))
+      showFlats.change(flat, { order: { ...flat.order, [list]: highest + 1 } })
+      return new Said('置顶成功')
+    }),
+
+    post('/codesign/project/modeRoomReview/submitReview', v.object({ modelRoomProductId: id }), ({ me, body }) => {
+      const flat = allowed(body.modelRoomProductId, me, true)
+      if (flat.status !== designing && flat.status !== rejected) refuse('当前状态不能提交审核')
+      reviews.add({ modeRoomId: flat.id, status: 0, createTime: timeText() })
+      change(flat, { status: underReview })
+    }),
+    post('/codesign/project/modeRoomReview/reviewPass', v.object({ id }), ({ me, body }) =>
+      decide(me, body.id, { status: 2 }),
+    ),
+    post('/codesign/project/modeRoomReview/reviewNotPass', v.object({ id, remark: maybe(text) }), ({ me, body }) =>
+      decide(me, body.id, { status: 1, remark: body.remark ?? '' }),
+    ),
+    post(
+      '/codesign/project/modeRoomReview/findReviewRecordPage',
+      v.looseObject({ code: maybe(text), status: maybe(id) }),
+      (call) => {
+        const { code, status } = call.body
+        const rows = reviews.where((review) => {
+          const flat = showFlats.get(review.modeRoomId)
+          return Boolean(
+            flat && isReviewer(call.me, flat) && review.status === (status ?? 0) && matches(flat, code ?? ''),
+          )
+        })
+        return call.page(rows.toReversed(), (review): ShowFlatReview => {
+          const { name, houseName, houseTypeName, code } = view(existing(review.modeRoomId))
+          return { ...review, modeRoomName: name, houseName: houseName ?? '', houseTypeName: houseTypeName ?? '', code }
+        })
+      },
+    ),
+
+    post(`${base}/findRoomList`, v.object({ houseId: id }), ({ body }) =>
+      showFlats.where(({ houseId, status }) => houseId === body.houseId && status === published).map(view),
+    ),
+    get(`${base}/list/tree`, () => regions),
+    get(`${base}/queryHouseDetail/:id`, (call) => found(estates.get(call.id()), '楼盘')),
+  ]
+}
