@@ -1,8 +1,30 @@
-import { service } from '@/core/operation'
+import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
+const admin = service('article', 'admin')
 
+export const localChildDemandPage = front.post('/api/front/child/demand/localChildDemandPage')
 /** Tells under which quote type the chosen materials can be inquired about locally; refuses a mixed choice. */
 export const checkLocalMaterials = front.get<number>('/api/front/project/demand/rel/checkLocalMaterials')
 /** Releases them as a local demand; answers with the id of its share record. */
 export const pcLocalReleaseDemand = front.post('/api/front/project/demand/rel/pcLocalReleaseDemand')
+
+/** Quotes a product; `inquiryProductUpdate` changes a quote. */
+export const inquiryProductSave = front.post('/api/front/store/inquiry/product/save')
+/** Takes the whole record back. */
+export const editCompany = front.post('/api/front/supplier/user/editCompany')
+export const findBrandInquiryBySupplierId = front.post('/api/front/supplier/brand/findBrandInquiryBySupplierId')
+export const addBrandInquiry = front.post('/api/front/supplier/brand/addBrandInquiry')
+
+/** Shared inquiries and order links. */
+export const shareRecordPage = front.post('/api/front/share/record/shareRecordPage')
+/** Lets an order link take effect that waits for it. */
+export const updateShareStatus = front.put<unknown, [id: Id]>('/api/front/share/record/updateShareStatus/{id}')
+
+export const queryCompanyList = admin.get<unknown, []>('/api/admin/company/queryCompanyList')
+export const adminEditCompany = admin.post('/api/admin/company/editCompany')
+/** Reads the picture of a document, such as a business licence. */
+export const aliyunOcr = front.post('/api/front/company/aliyunOcr')
+
+export { inquiryProductUpdate } from './demandApi'
+export { companyDetail } from './storePageApi'

@@ -18,6 +18,16 @@ export const deliver = admin.post<unknown, [findQuotationId: Id]>(
 /** Somebody of a supplier's customer service to chat with. */
 export const randomCustomerService = admin.get('/api/admin/find/originLandStore/randomCustomerService')
 
+/** Demands that a supplier has received, and the quotes that it has given. */
+export const getReceivedList = admin.get('/api/admin/find/supplier/getReceivedList')
+export const getQuotationList = admin.get('/api/admin/find/supplier/getQuotationList')
+/** A quote for a demand, out of the supplier's price list. */
+export const getAiQuote = admin.get('/api/admin/find/supplier/getAiQuote')
+export const storeProductSave = admin.post('/api/admin/store/product/save')
+export const storeProductUpdate = admin.post('/api/admin/store/product/update')
+export const adminFindBrandInquiryBySupplierId = admin.post('/api/admin/supplier/brand/findBrandInquiryBySupplierId')
+export const adminAddBrandInquiry = admin.post('/api/admin/supplier/brand/addBrandInquiry')
+
 export const storeOrderList = admin.get('/api/admin/store/order/list')
 export const updatePlatformAddPrice = admin.post('/api/admin/store/product/updatePlatformAddPrice')
 

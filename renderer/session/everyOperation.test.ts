@@ -100,6 +100,12 @@ const own: Record<string, [args: unknown[], arrival: object]> = {
     [new FormData()],
     { query: { model: 'user', pid: '7' }, headers: { ...known.none, 'authori-zation': 'token' } },
   ],
+  ...Object.fromEntries(
+    ['uploadInvoice', 'withdrawalUploadInvoice', 'uploadSettleVoucher'].map((name) => [
+      name,
+      [[5, new FormData()], { query: { id: '5', model: 'maintain', pid: '1543' }, body: 'form', headers: known.login }],
+    ]),
+  ),
   articleSave: [
     [
       {

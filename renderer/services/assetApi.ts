@@ -1,0 +1,9 @@
+import { service, type Id } from '@/core/operation'
+
+const front = service('city_list', 'login')
+
+/** The user's orders of digital materials. */
+export const userOrderList = front.get('/api/front/user/order/list')
+export const orderItems = front.get<unknown, [outTradeNo: Id]>('/api/front/data/order/item/{outTradeNo}')
+
+export { assetListByPage as listPurchasedAssets } from './buyerMallApi'

@@ -1,0 +1,21 @@
+import { service, type Id } from '@/core/operation'
+
+const home = service('homeUrl', 'login')
+const front = service('city_list', 'login')
+
+export const brokerageList = home.post('/api/front/user/brokerage/list')
+/** What a kind of income comes to, and the ids that make it up. */
+export const getMyIncomeCateList = home.post('/api/front/user/brokerage/getMyIncomeCateList')
+export const incomeSummary = front.get('/api/front/income/summary')
+export const incomeDetailList = front.get('/api/front/income/detailList')
+export const orderDetail = front.get<unknown, [orderId: Id]>('/api/front/order/detail/{orderId}')
+
+/** Withdrawals: those of the given `uid`, or all that an operator sees. */
+export const withdrawalPageList = home.get('/api/front/user/withdrawal/pageList')
+export const getUserExtractDetail = home.get<unknown, [id: Id]>('/api/front/user/withdrawal/getUserExtractDetail/{id}')
+/** The orders that a withdrawal covers. */
+export const pageWithdrawOrderList = home.get('/api/front/user/withdrawal/pageWithdrawOrderList')
+/** Passes a withdrawal or refuses it. */
+export const withdrawalApply = front.post('/api/front/user/withdrawal/apply')
+/** Answers with nothing unless one of the user's withdrawals is under way. */
+export const getUserExtractRuning = front.get<unknown, []>('/api/front/user/withdrawal/getUserExtractRuning')

@@ -1,0 +1,42 @@
+import type { AxiosProgressEvent } from 'axios'
+import { service, type Id } from '@/core/operation'
+
+const front = service('city_list', 'login')
+const admin = service('article', 'admin')
+
+export const invoicePageList = front.get('/api/front/invoice/pageList')
+export const getInvoiceDetail = front.get<unknown, [id: Id]>('/api/front/invoice/getInvoiceDetail/{id}')
+/** The orders that an invoice covers. */
+export const getOrderPageList = front.get('/api/front/invoice/getOrderPageList')
+/** Decides on an invoice, or names its files. */
+export const updateInvoice = front.post('/api/front/invoice/updateInvoice')
+/** Names the invoice of a withdrawal, or the voucher that completes it. */
+export const withdrawalUpdate = front.post('/api/front/user/withdrawal/update')
+
+type UploadArgs = [id: Id, form: FormData, onProgress?: (event: AxiosProgressEvent) => void]
+type UploadedFiles = { fileName: string; url: string }[]
+
+/** The form's one part is `multipart`. */
+const upload = {
+  takes: (...[id, form, onUploadProgress]: UploadArgs) => ({ values: { id }, body: form, onUploadProgress }),
+}
+export const uploadInvoice = front.post<UploadedFiles, UploadArgs>(
+  '/api/front/invoice/uploadInvoice?id={id}&model=maintain&pid=1543',
+  upload,
+)
+export const withdrawalUploadInvoice = front.post<UploadedFiles, UploadArgs>(
+  '/api/front/user/withdrawal/uploadInvoice?id={id}&model=maintain&pid=1543',
+  upload,
+)
+export const uploadSettleVoucher = front.post<UploadedFiles, UploadArgs>(
+  '/api/front/user/withdrawal/uploadSettleVoucher?id={id}&model=maintain&pid=1543',
+  upload,
+)
+
+/** Write workbooks and answer with their path below the admin service. */
+export const exportInvoice = admin.get<{ fileName: string }, [query: { ids: string; status: Id }]>(
+  '/api/admin/export/excel/exportInvoice',
+)
+export const exportInvoiceOrder = admin.get<{ fileName: string }, [id: Id]>(
+  '/api/admin/export/excel/exportInvoiceOrder?id={id}',
+)

@@ -1,0 +1,14 @@
+import { service, type Id } from '@/core/operation'
+
+const front = service('city_list', 'login')
+const design = service('baseUrl')
+
+/** The company of the user's organisation, or of the given one. */
+export const companyDetail = front.get('/api/front/company/detail')
+/** How many projects an organisation has in the given states. */
+export const countStoreProject = design.get<number>('/codesign/project/countStoreProject')
+export const allProducts = front.get('/api/front/allProducts')
+
+export const storeHome = front.get('/api/front/article/storeHome')
+/** Recent activities (1), past ones (2), or homes made over (3). */
+export const storeLive = front.get<unknown, [section: Id, query?: object]>('/api/front/article/storeLive/{section}')
