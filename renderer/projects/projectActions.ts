@@ -1,5 +1,6 @@
 import type { Project } from '#contract/records/project'
 import { act } from '@/core/forms/act'
+import { platform } from '@/core/platform'
 import {
   completeProject,
   deleteProjectPlan,
@@ -9,7 +10,6 @@ import {
   removeProject,
   updateDeliveryProjectDeliveryStatus,
 } from '@/services/projectApi'
-import { commonAssistant } from './editor/commonAssistants'
 
 /** What happens to a project as a whole. Each asks first, and gives nothing when the project stayed as it was. */
 
@@ -45,7 +45,7 @@ export const closeProject = (projectId: number) =>
 
 /** Hands a project over to whom it was made for. */
 export const deliverProject = (projectId: number, receiver: string) =>
-  act(() => updateDeliveryProjectDeliveryStatus({ projectId, projectAssistsIds: [commonAssistant()] }), {
+  act(() => updateDeliveryProjectDeliveryStatus({ projectId, projectAssistsIds: [platform().commonAssistant] }), {
     ask: [
       '请保存并退出绘境方案后再交付',
       '是否确认交付',

@@ -1,3 +1,5 @@
+import { platformNumbers } from '#contract/platformNumbers'
+
 /** The platform's roles: their codes, names, and the entries of their work menus below "/chat/". */
 interface RoleKind {
   id: number
@@ -92,7 +94,7 @@ export const allowedPaths = (code: string) =>
   )
 
 /** The platform's own assistants, whom every delivered project keeps: one for each set of services. */
-export const sharedAssistants = [3955, 3754]
+export const sharedAssistants = ['0', '1'].map((is_test) => platformNumbers(is_test).commonAssistant)
 
 /** Answers for the platform itself. */
-export const customerService = 3274
+export const { customerService } = platformNumbers('0')
