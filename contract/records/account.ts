@@ -1,9 +1,25 @@
 /** Who signs in, as whom, and what that opens. */
 
+export type RoleCode =
+  | 'AIRGUARD'
+  | 'BUSS_DISTRICT_ADMINS'
+  | 'CLIENT_MANAGER'
+  | 'CLOUD_ADMIN'
+  | 'CLOUD_ASSI'
+  | 'DESIGNER'
+  | 'DESIGNER_ADMIN'
+  | 'INDIVIDUAL_MEMBER'
+  | 'PROCURE_ADMIN'
+  | 'SHIZHUANG_GUWEN'
+  | 'SMALL_ADMIN'
+  | 'SUPPLIER_ADMIN'
+  | 'SYSTEM_ADMIN'
+  | 'USERS'
+  | 'VISITOR'
+
 /** One of the account's roles. `lxuUid` is who the user is under it: for the services and for the chat partners. */
 export interface Role {
-  /** Role code, such as "DESIGNER". */
-  role: string
+  role: RoleCode
   roleName: string
   roleId: number
   lxuUid: number
@@ -28,7 +44,7 @@ export interface LoginUser {
   chooseRole: Role[]
   adminBrandToken?: string
   /** Code of the chosen role; added by the page. */
-  desc?: string
+  desc?: RoleCode
 }
 
 /** An entry of the role's work menu. On the first level it is a group, which needs no `component`. */

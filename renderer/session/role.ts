@@ -1,13 +1,14 @@
 import { computed } from 'vue'
-import type { Role } from '#contract/records/account'
+import type { Role, RoleCode } from '#contract/records/account'
 import { useAccount } from './account'
 
 /** What screens ask about a role: who works in it, and in what organisation. */
 export function rightsOf(role: Role | undefined) {
-  const is = (...codes: string[]) => codes.includes(role?.role ?? '')
+  const is = (...codes: RoleCode[]) => Boolean(role) && codes.includes(role!.role)
   return {
     isConsumer: is('USERS'),
     isDesigner: is('INDIVIDUAL_MEMBER', 'DESIGNER'),
+    isShopPartner: is('PROCURE_ADMIN'),
     isSmallAdmin: is('SMALL_ADMIN'),
     mayUseCloudPc: is('USERS', 'INDIVIDUAL_MEMBER', 'DESIGNER', 'CLOUD_ASSI', 'SHIZHUANG_GUWEN'),
     isSupplier: role?.orgTypeCode === 'SUPPLIER_STORE',

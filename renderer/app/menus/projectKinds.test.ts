@@ -7,7 +7,7 @@ test.each([
   ['DESIGNER', ['/chat/deliveryProject'], ['我的项目', '参与项目/交付项目', '我设计的数字板房']],
   ['SHIZHUANG_GUWEN', [], ['我的项目', '我的客户']],
   ['SHIZHUANG_GUWEN', ['/chat/deliveryProject'], ['我的项目', '参与项目/交付项目']],
-])('%s with %j chooses from %j', (role, permitted, labels) => {
+] as const)('%s with %j chooses from %j', (role, permitted, labels) => {
   expect(kindsFor(role, permitted).map(({ label }) => label)).toEqual(labels)
 })
 

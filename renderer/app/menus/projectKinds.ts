@@ -1,3 +1,4 @@
+import type { RoleCode } from '#contract/records/account'
 import type { CurrentProject, Project, ShowFlatProject } from '#contract/records/project'
 import type { PageWish } from '@/core/lists/question'
 import type { PageAnswer } from '@/core/lists/page'
@@ -15,7 +16,7 @@ interface Kind {
 }
 
 /** The kinds of projects that a role chooses from. */
-export function kindsFor(role: string | undefined, permitted: string[]): Kind[] {
+export function kindsFor(role: RoleCode | undefined, permitted: readonly string[]): Kind[] {
   const isAdviser = role === 'SHIZHUANG_GUWEN'
   const joined = isAdviser ? '我的客户' : '参与项目'
   const delivers = permitted.includes('/chat/deliveryProject')

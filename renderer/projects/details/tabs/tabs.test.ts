@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { visibleTabs } from './tabs'
 
-const advisor = { role: 'SHIZHUANG_GUWEN' }
+const advisor = { role: 'SHIZHUANG_GUWEN' } as const
 
 test.each([
   ['an own project with a client', { project_type: 1, hasHome: true }, [1, 2, 9, 10, 3, 4, 5, 6, 7, 8]],

@@ -1,3 +1,4 @@
+import type { RoleCode } from '#contract/records/account'
 import type { DetailsData } from '../../detailsData'
 
 /** What stands below a project's card, in the order of the bar. */
@@ -18,8 +19,7 @@ export type ProjectTab = keyof typeof tabNames
 export const allTabs: ProjectTab[] = [1, 2, 9, 10, 11, 3, 4, 5, 6, 7, 8]
 
 interface Viewer extends Pick<DetailsData, 'project_type' | 'tab_type' | 'small'> {
-  /** Code of the chosen role. */
-  role?: string
+  role?: RoleCode
   /** The project has a page that its client sees. */
   hasHome: boolean
 }

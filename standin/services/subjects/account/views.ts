@@ -1,4 +1,4 @@
-import type { ImUser, Role, UserProfile } from '#contract/records/account'
+import type { ImUser, Role, RoleCode, UserProfile } from '#contract/records/account'
 import type { World } from '../../world'
 import type { User } from './records'
 import { roleKind } from './roles'
@@ -24,7 +24,7 @@ export async function roleOf(world: World, user: User): Promise<Role> {
   const { org, district } = belonging(world, user)
   const kind = roleKind(user.role)
   return {
-    role: user.role,
+    role: user.role as RoleCode,
     roleName: kind.name,
     roleId: kind.id,
     lxuUid: user.id,
