@@ -1,6 +1,41 @@
+export type OrgType =
+  /** The platform itself. */
+  | 'SYSTEM_STORE'
+  | 'DESIGNER_STORE'
+  | 'SMALL_STORE'
+  /** A brand's factory. */
+  | 'SUPPLIER_STORE'
+  | 'PROCURE_STORE'
+  | 'HY_PARTNER_STORE'
+  | 'BUSS_DISTRICT_STORE'
+  | 'REALESTATEDEVELOPERS'
+  | 'PROPERTYCOMPANY'
+
+/** A brand of the platform. */
 export interface Brand {
   id: number
   brandName: string
+  brandLogo?: string
+}
+
+/** A brand of the user's organisation, as the mall knows it. */
+export interface OrgBrand extends Brand {
+  name: string
+}
+
+/** A brand as the mall knows it. */
+export interface StoreBrand {
+  id: string
+  name: string
+  logo: string
+}
+
+/** A brand that a search of goods has found; `value` is its id. */
+export interface FoundBrand {
+  id: string
+  name: string
+  url: string
+  value: string
 }
 
 /** A business district. */

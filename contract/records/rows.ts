@@ -8,4 +8,7 @@ export interface Rows<Row> {
 export interface MallRows<Row> {
   records: Row[]
   total: number
+  /** Rows of a page, and which page it is. */
+  size: number
+  current: number
 }

@@ -1,3 +1,7 @@
+import type { Rows } from '#contract/records/rows'
+import type { Brand } from '#contract/records/organisation'
+import type { Note, OperationAccount } from '#contract/records/note'
+import type { CategoryTagGroup } from '#contract/records/category'
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
 
@@ -23,12 +27,12 @@ export const houseCompanyAudit = company.get('/api/front/houseCompany/audit')
 
 export const selectOperation = company.get('/api/front/selectOperation')
 export const editOperation = company.post('/api/front/editOperation')
-export const operationPage = company.get('/api/front/operationPage')
+export const operationPage = company.get<Rows<OperationAccount>>('/api/front/operationPage')
 export const findClientAndStoreManager = company.get('/api/front/district/findClientAndStoreManager/')
 export const getPromoter = company.get('/api/front/district/getPromoter')
 
-export const tagList = company.get('/api/front/node/tagList')
-export const queryNodeByBrandName = company.get('/api/front/node/queryNodeByBrandName')
+export const tagList = company.get<Rows<Pick<CategoryTagGroup, 'name' | 'subTagList'>>>('/api/front/node/tagList')
+export const queryNodeByBrandName = company.get<Note | null>('/api/front/node/queryNodeByBrandName')
 /** Publishes a note from its form; `nodeRelease` one that is already saved. */
 export const releaseNode = company.post('/api/front/node/releaseNode')
 export const draftNode = company.post('/api/front/node/draftNode')
@@ -37,8 +41,8 @@ export const cancelRelease = company.put<unknown, [id: Id]>('/api/front/node/can
 export const nodeDelete = company.get('/api/front/node/delete')
 
 /** Brands that a note can mention. */
-export const newRelevaceSupplier = company.get('/api/front/seller/newRelevaceSupplier')
-export const getSupplierBrandByOrgId = company.get('/api/front/seller/getSupplierBrandByOrgId')
+export const newRelevaceSupplier = company.get<Rows<Brand>>('/api/front/seller/newRelevaceSupplier')
+export const getSupplierBrandByOrgId = company.get<Rows<Brand>>('/api/front/seller/getSupplierBrandByOrgId')
 export const modeRoomFindRoomList = rooms.post('/codesign/project/modeRoomProject/findRoomList')
 
 export const serviceManagerInfo = company.get('/api/front/service/manager/info')
@@ -55,7 +59,7 @@ export const systemTagList = admin.get('/api/admin/system/tag/list')
 export const systemTagSubmit = admin.post<unknown, [tag: object, action: string]>('/api/admin/system/tag/{+action}')
 export const systemTagDelete = admin.delete<unknown, [id: Id]>('/api/admin/system/tag/delete?id={id}')
 /** Brands that a tag can be bound to. */
-export const brandList = admin.get('/api/admin/supplier/brand/brandList', {
+export const brandList = admin.get<Brand[]>('/api/admin/supplier/brand/brandList', {
   defaults: { page: 1, limit: 800, status: 4 },
 })
 

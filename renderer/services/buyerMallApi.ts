@@ -1,7 +1,12 @@
+import type { MallRows, Rows } from '#contract/records/rows'
+import type { Product } from '#contract/records/product'
+import type { Note } from '#contract/records/note'
+import type { GoodsCategoryNode } from '#contract/records/category'
+import type { CollectedGoods, GoodsCard, GoodsSkuReply, PurchasedGoods } from '#contract/records/goods'
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
 import type { FrontRoleInfo, TokenPair } from '#contract/records/account'
-import type { Brand, District } from '#contract/records/organisation'
+import type { Brand, District, FoundBrand, OrgBrand } from '#contract/records/organisation'
 import type { CurrentProject, Project } from '#contract/records/project'
 import { authCookie } from './headers'
 
@@ -13,28 +18,31 @@ const pictures = service('buyer_update')
 const company = service('build_company', 'login')
 
 /** Searches the mall: for everybody, or as the signed-in buyer. */
-export const esGoodsSearch = openBuyer.get<unknown, [query: object, asBuyer?: boolean]>('/buyer/goods/goods/es', {
-  takes: (query, asBuyer) => ({ query, token: asBuyer ? 'buyer' : undefined }),
-})
-export const esRelatedGoods = buyer.get('/buyer/goods/goods/es/related')
+export const esGoodsSearch = openBuyer.get<MallRows<GoodsCard>, [query: object, asBuyer?: boolean]>(
+  '/buyer/goods/goods/es',
+  {
+    takes: (query, asBuyer) => ({ query, token: asBuyer ? 'buyer' : undefined }),
+  },
+)
+export const esRelatedGoods = buyer.get<{ brands: FoundBrand[] }>('/buyer/goods/goods/es/related')
 /** Goods behind a model of the companion client. */
-export const findGoodsByDmInfo = openBuyer.get('/buyer/goods/goods/findGoodsByDmInfo')
-export const goodsSku = buyer.get<unknown, [query: { goodsId: Id; skuId: Id }]>(
+export const findGoodsByDmInfo = openBuyer.get<GoodsCard | null>('/buyer/goods/goods/findGoodsByDmInfo')
+export const goodsSku = buyer.get<GoodsSkuReply, [query: { goodsId: Id; skuId: Id }]>(
   '/buyer/goods/goods/sku/{goodsId}/{skuId}',
 )
 /** Variants (SKU) of a goods item. */
-export const getGoodsList = buyer.get<unknown, [goodsId: Id, query?: object]>(
+export const getGoodsList = buyer.get<GoodsCard[], [goodsId: Id, query?: object]>(
   '/buyer/goods/goods/getGoodsList/{goodsId}',
 )
 
-export const hotWords = buyer.get('/buyer/goods/goods/hot-words')
+export const hotWords = buyer.get<string[] | string>('/buyer/goods/goods/hot-words')
 /** Categories below one, 0 for the top. */
-export const getCategory = openBuyer.get<unknown, [id: Id]>('/buyer/goods/category/get/{id}')
-export const goodsCategories = buyer.get('/buyer/goods/goods/categories')
-export const categoriesByDistrictId = buyer.get('/buyer/goods/goods/categoriesByDistrictId')
-export const categoriesByOrgId = buyer.get('/buyer/goods/goods/categoriesByOrgId')
+export const getCategory = openBuyer.get<GoodsCategoryNode[], [id: Id]>('/buyer/goods/category/get/{id}')
+export const goodsCategories = buyer.get<string[]>('/buyer/goods/goods/categories')
+export const categoriesByDistrictId = buyer.get<string[]>('/buyer/goods/goods/categoriesByDistrictId')
+export const categoriesByOrgId = buyer.get<string[]>('/buyer/goods/goods/categoriesByOrgId')
 /** Brands of the user's organisation. */
-export const orgUserBrand = buyer.get<unknown, []>('/buyer/lxu/es/orgUserBrand', {
+export const orgUserBrand = buyer.get<OrgBrand[], []>('/buyer/lxu/es/orgUserBrand', {
   takes: () => ({
     query: {
       pageNumber: 1,
@@ -55,11 +63,13 @@ export const collectionDelete = buyer.delete<unknown, [type: Id, id: Id]>(
   '/buyer/member/collection/delete/{type}/{id}',
   { isNoError: true },
 )
-export const isCollection = buyer.get<unknown, [type: Id, id: Id]>(
+export const isCollection = buyer.get<boolean, [type: Id, id: Id]>(
   '/buyer/member/collection/isCollection/{type}/{id}',
   { isNoError: true },
 )
-export const goodsCollectionList = buyer.get('/buyer/member/collection/GOODS', { isNoError: true })
+export const goodsCollectionList = buyer.get<MallRows<CollectedGoods>>('/buyer/member/collection/GOODS', {
+  isNoError: true,
+})
 export const deleteGoodsCollection = buyer.delete<unknown, [skuId: Id]>(
   '/buyer/member/collection/delete/GOODS/{skuId}',
   { isNoError: true },
@@ -77,7 +87,7 @@ export const memberRefresh = openBuyer.get<TokenPair, [refreshToken: Id]>(
 )
 
 /** What an organisation has bought. */
-export const assetListByPage = buyer.post('/buyer/asset/listByPage')
+export const assetListByPage = buyer.post<MallRows<PurchasedGoods>>('/buyer/asset/listByPage')
 /** Whether the user has bought this variant. */
 export const queryIsAssetByGoodsSkuId = buyer.get('/buyer/asset/queryIsAssetByGoodsSkuId')
 /** Orders the paid scene materials of a project. */
@@ -113,7 +123,7 @@ export const getUserProjectGroup = design.post<unknown, []>('/codesign/project/g
 export const addProjectPlan = design.post('/codesign/project/addProjectPlan')
 
 export const getBrandListByOrgId = design.get<Brand[], []>('/codesign/user/getBrandListByOrgId')
-export const getBrandListByUserId = design.get<unknown, []>('/codesign/user/getBrandListByUserId')
+export const getBrandListByUserId = design.get<Brand[], []>('/codesign/user/getBrandListByUserId')
 export const getOrgType = design.get<unknown, []>('/codesign/user/getOrgType')
 export const getDistrictList = design.get<District[]>('/codesign/user/getDistrictList', {
   defaults: { districtType: '' },
@@ -121,8 +131,8 @@ export const getDistrictList = design.get<District[]>('/codesign/user/getDistric
 
 export const findFrontRoleInfo = front.get<FrontRoleInfo>('/api/front/datahome/findFrontRoleInfo')
 /** Notes for the home screen. */
-export const listAnonymous = front.get('/api/front/node/listAnonymous', { defaults: { campaign: false } })
-export const frontProducts = front.get('/api/front/products')
+export const listAnonymous = front.get<Rows<Note>>('/api/front/node/listAnonymous', { defaults: { campaign: false } })
+export const frontProducts = front.get<Rows<Product>>('/api/front/products')
 export const findUserCustomerByBrandId = company.get('/api/front/supplier/brand/findUserCustomerByBrandId')
 export const userModel = service('IM').get<unknown, []>('/user/model')
 

@@ -1,3 +1,5 @@
+import type { StoreBrand } from '#contract/records/organisation'
+import type { GoodsBrandRelation, ManagedGoods, MaterialGoodsRecord } from '#contract/records/goods'
 import { service, type Id } from '@/core/operation'
 import type { TokenPair } from '#contract/records/account'
 import type { GoodsFileRecord } from '#contract/records/goodsFile'
@@ -11,8 +13,8 @@ export const managerLogin = service('buyer_goods_audit').post<TokenPair, []>('/m
   headers: authCookie,
 })
 
-export const goodsAuthList = manager.get('/manager/goods/goods/auth/list')
-export const getGoods = manager.get<unknown, [goodsId: Id]>('/manager/goods/goods/get/{goodsId}')
+export const goodsAuthList = manager.get<MallRows<ManagedGoods>>('/manager/goods/goods/auth/list')
+export const getGoods = manager.get<MaterialGoodsRecord, [goodsId: Id]>('/manager/goods/goods/get/{goodsId}')
 /** Passes or refuses goods; several ids are joined by commas. */
 export const authGoods = manager.put<unknown, [goodsIds: Id, decision: object]>('/manager/goods/goods/{goodsId}/auth', {
   record: 'query',
@@ -25,18 +27,21 @@ export const updateCategoryPath = manager.put<unknown, [goodsIds: Id, query: { c
   { record: 'query' },
 )
 
-export const managerBrandGetByPage = manager.get<unknown, []>('/manager/goods/brand/getByPage', {
+export const managerBrandGetByPage = manager.get<MallRows<StoreBrand>, []>('/manager/goods/brand/getByPage', {
   fixed: { pageNumber: 1, pageSize: 999, sort: 'create_time', order: 'desc' },
 })
-export const brandSearch = manager.post('/manager/goods/goods/brand/search')
-export const brandRelationList = manager.post('/manager/goods/goods/brand/relation/list')
+export const brandSearch = manager.post<StoreBrand[]>('/manager/goods/goods/brand/search')
+export const brandRelationList = manager.post<MallRows<GoodsBrandRelation>>('/manager/goods/goods/brand/relation/list')
 export const addBrandRelation = manager.post('/manager/goods/goods/brand/relation')
 export const brandRelationUpdate = manager.post('/manager/goods/goods/brand/relation/update')
 export const brandRelationDelete = manager.post('/manager/goods/goods/brand/relation/delete')
 /** All classes of the companion client. */
-export const mqClassificationPage = manager.get('/manager/goods/mqClassification/mqClassificationPage', {
-  defaults: { pageNumber: 1, pageSize: 99999 },
-})
+export const mqClassificationPage = manager.get<MallRows<{ id: number; name: string }>>(
+  '/manager/goods/mqClassification/mqClassificationPage',
+  {
+    defaults: { pageNumber: 1, pageSize: 99999 },
+  },
+)
 
 export const goodsFileList = manager.post<unknown, [goodId: Id]>('/manager/goods/file/list', {
   takes: (goodId) => ({ body: { goodId } }),

@@ -1,3 +1,5 @@
+import type { CategoryTagGroup, ProductCategory } from '#contract/records/category'
+import type { DeliveryAddress } from '#contract/records/demand'
 import type { PakUpdate } from '#contract/downloads'
 import type { Region } from '#contract/records/platform'
 import type { KnownUser } from '#contract/records/account'
@@ -143,13 +145,15 @@ export const getShareRecord = front.get<unknown, [id: Id]>('/api/front/share/rec
 /** Code that opens a page of the mini program. */
 export const qrcodeGet = front.post('/api/front/qrcode/get')
 
-export const frontCategory = front.get<unknown, []>('/api/front/category')
-export const queryTagListById = front.get('/api/front/system/tag/queryTagListById')
+export const frontCategory = front.get<ProductCategory[], []>('/api/front/category')
+export const queryTagListById = front.get<Rows<Pick<CategoryTagGroup, 'name' | 'subTagList'>>>(
+  '/api/front/system/tag/queryTagListById',
+)
 
-export const addressList = front.get('/api/front/address/list')
+export const addressList = front.get<Rows<DeliveryAddress>>('/api/front/address/list')
 export const addressEdit = front.post('/api/front/address/edit')
-export const defaultAddress = front.get<unknown, []>('/api/front/address/default')
-export const getDetailById = front.get<unknown, [addressId: Id]>('/api/front/address/getDetailById/{addressId}')
+export const defaultAddress = front.get<DeliveryAddress | null, []>('/api/front/address/default')
+export const getDetailById = front.get<DeliveryAddress, [addressId: Id]>('/api/front/address/getDetailById/{addressId}')
 
 export const allUserByPhoneOrName = front.post<Rows<KnownUser>>('/api/front/user/allUserByPhoneOrName')
 export const findUserListByIdentityType = front.get('/api/front/findUserListByIdentityType')

@@ -1,3 +1,8 @@
+import type { MallRows, Rows } from '#contract/records/rows'
+import type { MallSkuEntry, Product } from '#contract/records/product'
+import type { Brand, District, StoreBrand } from '#contract/records/organisation'
+import type { CategoryTags, ProductCategory } from '#contract/records/category'
+import type { ManagedGoods } from '#contract/records/goods'
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
 
@@ -6,7 +11,7 @@ const admin = service('article', 'admin')
 const company = service('build_company', 'login')
 const front = service('city_list', 'login')
 
-export const storeGoodsList = store.get<{ total: number }>('/store/goods/goods/list')
+export const storeGoodsList = store.get<MallRows<ManagedGoods>>('/store/goods/goods/list')
 export const storeGoodsCreate = store.post('/store/goods/goods/create', { isNoError: true })
 export const storeGoodsUpdate = store.put<unknown, [id: Id, goods: object]>('/store/goods/goods/update/{id}', {
   isNoError: true,
@@ -26,12 +31,12 @@ export const underGoodsSkuId = store.put('/store/goods/goods/underGoodsSkuId', {
 /** Takes goods off sale in every library. */
 export const underOriginalGoodsId = store.put('/store/goods/goods/underOriginalGoodsId', { record: 'query' })
 
-export const findTagsByCate = store.get('/store/goods/category/findTagsByCate')
-export const findAllTagsByCate = store.get('/store/goods/category/findAllTagsByCate')
+export const findTagsByCate = store.get<CategoryTags>('/store/goods/category/findTagsByCate')
+export const findAllTagsByCate = store.get<CategoryTags>('/store/goods/category/findAllTagsByCate')
 
-export const storeBrandGetByPage = store.get('/store/goods/brand/getByPage')
+export const storeBrandGetByPage = store.get<MallRows<StoreBrand>>('/store/goods/brand/getByPage')
 /** Whether a brand of that name exists. */
-export const storeBrandCheck = store.get<unknown, [brandName: Id]>('/store/goods/brand/check/{brandName}')
+export const storeBrandCheck = store.get<StoreBrand | null, [brandName: Id]>('/store/goods/brand/check/{brandName}')
 export const bindCategroy = store.post('/store/goods/brand/bindCategroy')
 
 export const commonUploadFile = service('upload_url', 'seller').upload('/common/common/upload/file')
@@ -43,8 +48,8 @@ export const goodsCategoryTagList = service('brand_url').get('/manager/goods/cat
 export const addBrand = service('article').post('/api/admin/supplier/brand/addBrand', {
   headers: () => ({ 'Authori-zation': storage.record('user')?.adminBrandToken ?? null }),
 })
-export const supplierBrandList = admin.get('/api/admin/supplier/brand/list')
-export const categoryListTree = admin.get('/api/admin/category/list/tree')
+export const supplierBrandList = admin.get<Rows<Brand>>('/api/admin/supplier/brand/list')
+export const categoryListTree = admin.get<ProductCategory[]>('/api/admin/category/list/tree')
 export const findBrandAuthorizations = admin.get('/api/admin/supplier/brand/findBrandAuthorizations')
 export const setBrandAuthorizationsStatus = admin.post('/api/admin/supplier/brand/setBrandAuthorizationsStatus')
 /** Whether a brand may be authorised; the code tells why not. */
@@ -59,6 +64,6 @@ export const listBySupplierAdmin = admin.get('/api/admin/user/listBySupplierAdmi
 /** Pays for brand authorisations of members. */
 export const brandPayment = company.post('/api/front/supplier/brand/payment')
 
-export const queryDistrictById = company.get('/api/front/district/queryDistrictById')
-export const getAllList = front.get('/api/front/getAllList')
-export const getAllSkuList = front.get('/api/front/getAllSkuList')
+export const queryDistrictById = company.get<District>('/api/front/district/queryDistrictById')
+export const getAllList = front.get<Rows<Product>>('/api/front/getAllList')
+export const getAllSkuList = front.get<Rows<MallSkuEntry>>('/api/front/getAllSkuList')
