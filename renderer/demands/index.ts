@@ -1,4 +1,4 @@
-import type { DeliveryAddress } from '#contract/records/demand'
+import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
 import type { Project } from '#contract/records/project'
 import type { OrderTotals, QuotedGoods, QuotedProduct, QuoteType } from '#contract/records/quote'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
@@ -69,7 +69,7 @@ export const ShareOrder = notBuiltYet<{ shareId: number; coverImg: string; buyTy
 export const ShareDialog = notBuiltYet<{
   projectDetail: Project
   shareId?: number
-  selection?: { childDemandMaterialsRel: number }[]
+  selection?: ProjectMaterial[]
   parentDemandId?: number
   childDemandId?: number
 }>('分享')
