@@ -122,8 +122,10 @@ test('pictures are checked, uploaded side by side, and put in order', async () =
   await expect.poll(sources).toEqual([third, first])
 })
 
-test('a text takes pictures from its dialog and from the clipboard, and refuses a large video', async () => {
+test('a text takes pictures in their order, from its dialog and from the clipboard, and goes on behind a video', async () => {
   const page = await gallery.show('Editor')
+  const text = page.locator('[data-slate-editor]')
+  await text.getByText('为主').click()
   await page.locator('[data-menu-key=imageMenu]').click()
   await page.getByText('将文件拖放到此窗口即可上传').waitFor()
   await pick(
@@ -146,16 +148,24 @@ test('a text takes pictures from its dialog and from the clipboard, and refuses 
     picture.getContext('2d')
     await navigator.clipboard.write([new ClipboardItem({ 'image/png': picture.convertToBlob() })])
   })
-  await page.locator('[data-slate-editor]').getByText('为主').click()
+  await text.getByText('为主').click()
   await page.keyboard.press('Control+V')
   await expect.poll(written).toHaveLength(3)
 
-  await page.locator('[data-slate-editor]').getByText('为主').click()
-  const chooser = page.waitForEvent('filechooser')
-  await page.locator('[data-menu-key=uploadVideo]:not(.disabled)').click()
-  await chooser
-  await pick(page.locator('.lxu-editor'), { name: '样板间.mp4', type: 'video/mp4', size: 50 * megabyte + 1 })
+  await text.getByText('现代简约').click()
+  const video = async (size: number) => {
+    const chooser = page.waitForEvent('filechooser')
+    await page.locator('[data-menu-key=uploadVideo]:not(.disabled)').click()
+    await chooser
+    await pick(page.locator('.lxu-editor'), { name: '样板间.mp4', type: 'video/mp4', size })
+  }
+  await video(50 * megabyte + 1)
   await page.getByText('视频大小不能超过50MB').waitFor()
+  await video(8)
+  await text.locator('video').waitFor()
+  await page.locator('.lxu-editor .el-loading-mask').waitFor({ state: 'hidden' })
+  await page.keyboard.type('玄关')
+  await expect.poll(() => page.locator('.rich-html div + p').textContent()).toContain('玄关')
 })
 
 test('documents are shown without what runs in them; one that cannot be read says so', async () => {

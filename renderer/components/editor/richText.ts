@@ -1,5 +1,17 @@
 import '@wangeditor-next/editor/dist/css/style.css'
-import { Boot, createEditor, createToolbar, type IDomEditor } from '@wangeditor-next/editor'
+import {
+  Boot,
+  createEditor,
+  createToolbar,
+  type IDomEditor,
+  SlateEditor,
+  SlateNode,
+  SlatePath,
+  type SlateRange,
+  SlateTransforms,
+} from '@wangeditor-next/editor'
+import { cleanHtml } from '@/components/html/cleanHtml'
+import { toLines } from './lines'
 import { useUploadDialog } from './uploadDialog'
 
 /** The editor component with the workbench's toolbar. It is large: only `LXUEditor` imports it, with the first text. */
@@ -28,44 +40,97 @@ export interface RichTextOptions {
   toolbar: HTMLElement
   text: HTMLElement
   html: string
+  /** The user changed the text. */
   changed: (html: string) => void
-  /** A picture was pasted or dropped into the text. */
-  uploadPicture: (file: File) => void
+  /** Files were pasted or dropped into the text. */
+  takeFiles: (files: File[]) => void
+  /** A text with pictures was pasted or dropped; `rtf` is the same text in another form, if there is one. */
+  takeText: (html: string, rtf: string) => void
   /** The toolbar's video button was pressed. */
   pickVideo: () => void
 }
 
-export function createRichText({ toolbar, text, html, changed, uploadPicture, pickVideo }: RichTextOptions) {
+const nodes = (...described: object[]) =>
+  described.map((node) => ({ ...node, children: [{ text: '' }] })) as SlateNode[]
+
+export function createRichText({ toolbar, text, html, changed, takeFiles, takeText, pickVideo }: RichTextOptions) {
   const editor: IDomEditor = createEditor({
     selector: text,
-    html,
+    html: toLines(cleanHtml(html)),
     mode: 'default',
     config: {
       placeholder: '请输入内容...',
       autoFocus: false,
-      onChange: (editor) => changed(editor.isEmpty() ? '' : editor.getHtml()),
-      MENU_CONF: {
-        uploadImage: { customUpload: uploadPicture },
-        uploadVideo: { customBrowseAndUpload: pickVideo },
-      },
+      sanitizeHtml: cleanHtml,
+      onChange: heard,
+      MENU_CONF: { uploadVideo: { customBrowseAndUpload: pickVideo } },
     },
   })
   createToolbar({ editor, selector: toolbar, mode: 'default', config: { toolbarKeys } })
 
-  // Texts and uploads may arrive when the user has left.
-  function setHtml(html: string) {
-    if (!editor.isDestroyed) editor.setHtml(html)
+  const read = () => (editor.isEmpty() ? '' : editor.getHtml())
+  let known = read()
+  /** Where the user was last: the text itself forgets it while the focus is elsewhere. */
+  let cursor: SlateRange | null = null
+
+  function heard() {
+    cursor = editor.selection ?? cursor
+    const html = read()
+    if (html !== known) changed((known = html))
   }
-  function insert(node: Record<string, unknown>) {
+
+  const { insertData } = editor
+  editor.insertData = (data) => {
+    const html = data.getData('text/html')
+    const ownText = data.getData('application/x-slate-fragment')
+    if (!ownText && data.files.length && !data.getData('text/plain').trim()) takeFiles([...data.files])
+    else if (!ownText && /<img/i.test(html)) takeText(html, data.getData('text/rtf'))
+    else insertData(data)
+  }
+
+  /** Shows another text, which can't be undone, and tells how it reads here. */
+  function show(html: string) {
+    if (editor.isDestroyed) return known
+    // The component's own way takes the focus from whatever field has it.
+    editor.children = createEditor({ html: toLines(cleanHtml(html)) }).children
+    editor.selection = cursor = null
+    SlateEditor.normalize(editor, { force: true })
+    Object.assign(editor, { history: { undos: [], redos: [] } })
+    editor.updateView()
+    return (known = read())
+  }
+
+  function atCursor(insert: () => void) {
+    // Uploads may end when the user has left.
     if (editor.isDestroyed) return
-    editor.restoreSelection()
-    if (!editor.selection) editor.focus(true)
-    editor.insertNode({ ...node, children: [{ text: '' }] })
+    SlateTransforms.select(editor, cursor ?? SlateEditor.end(editor, []))
+    leaveMedia()
+    insert()
+    leaveMedia()
   }
+  /** Pictures and videos take no text: a cursor on one moves behind it. */
+  function leaveMedia() {
+    const [, place] = SlateEditor.void(editor) ?? []
+    if (!place) return
+    const next = SlatePath.next(place)
+    if (!SlateNode.has(editor, next) || SlateEditor.void(editor, { at: next })) {
+      SlateTransforms.insertNodes(editor, nodes({ type: 'paragraph' }), { at: next })
+    }
+    SlateTransforms.select(editor, SlateEditor.start(editor, next))
+  }
+  const insert = (...media: object[]) => atCursor(() => SlateTransforms.insertNodes(editor, nodes(...media)))
+
   return {
-    insertPicture: (src: string) => insert({ type: 'image', src, style: { width: '100%' } }),
+    show,
+    insertPictures: (urls: string[]) =>
+      insert(...urls.map((src) => ({ type: 'image', src, style: { width: '100%' } }))),
     insertVideo: (src: string, poster = '') => insert({ type: 'video', src, poster, width: '50%', height: 'auto' }),
-    setHtml,
+    insertHtml: (html: string) => atCursor(() => editor.dangerouslyInsertHtml(cleanHtml(html))),
+    focus() {
+      editor.focus()
+      // Else the page's own cursor stays where it was before an insertion.
+      editor.updateView()
+    },
     destroy: () => editor.destroy(),
   }
 }

@@ -1,0 +1,87 @@
+import { computed, ref } from 'vue'
+import { atMost, isOfType, passes } from '@/core/forms/checkFile'
+import { haveFormWait } from '@/core/forms/uploading'
+import { toast } from '@/core/prompts'
+import { uploadTo } from '@/services/uploads'
+import { localPictures } from './pastedPictures'
+import type { createRichText } from './richText'
+
+export interface TextUploads {
+  editor: () => Promise<Pick<ReturnType<typeof createRichText>, 'insertPictures' | 'insertHtml' | 'insertVideo'>>
+  start: () => void
+  end: () => void
+}
+
+const isPicture = isOfType('image/jpg', 'image/png', 'image/jpeg', 'image/gif')
+const storePicture = (file: File) =>
+  uploadTo('chat', file).then(
+    ({ url }) => url,
+    () => undefined,
+  )
+
+/** What is pasted, dropped or picked into a text is stored first; meanwhile the text rests. */
+export function useTextUploads({ editor, start, end }: TextUploads) {
+  const running = ref(0)
+  const progress = ref('')
+  const uploading = computed(() => running.value > 0)
+  haveFormWait(() => uploading.value)
+
+  async function whileUploading(work: () => Promise<unknown>) {
+    if (!running.value++) start()
+    progress.value = '上传中,请稍等...'
+    try {
+      await work()
+    } finally {
+      if (!--running.value) end()
+    }
+  }
+
+  async function takeFiles(files: File[]) {
+    if (files.length > 10) {
+      toast('warning', '上传数量不能大于10张')
+      return
+    }
+    const pictures = files.filter((file) =>
+      passes(file, [{ holds: isPicture, text: '只能上传 png 或 jpg 或 gif 格式的文件！' }]),
+    )
+    if (!pictures.length) return
+    await whileUploading(async () => {
+      const urls = await Promise.all(pictures.map(storePicture))
+      ;(await editor()).insertPictures(urls.filter((url) => url !== undefined))
+    })
+  }
+
+  async function takeText(html: string, rtf: string) {
+    const { body } = new DOMParser().parseFromString(html, 'text/html')
+    const pictures = await localPictures(body, rtf)
+    const store = async ({ element, file }: (typeof pictures)[number]) => {
+      const url = file && isPicture(file) && (await storePicture(file))
+      if (url) element.src = url
+      else element.remove()
+      return Boolean(url)
+    }
+    const insert = async () => {
+      const missing = (await Promise.all(pictures.map(store))).filter((stored) => !stored).length
+      ;(await editor()).insertHtml(body.innerHTML)
+      if (missing) toast('warning', `有${missing}张图片无法粘贴，请用“上传图片”添加`)
+    }
+    await (pictures.length ? whileUploading(insert) : insert())
+  }
+
+  async function takeVideo(file: File) {
+    if (!passes(file, [{ holds: atMost(50), text: '视频大小不能超过50MB' }])) return
+    await whileUploading(async () => {
+      try {
+        const { url, cover } = await uploadTo('front', file, (share) => {
+          const percent = Math.round(share * 100)
+          progress.value = percent < 100 ? `上传中,进度:${percent}%` : '上传成功,正在插入视频,请稍等...'
+        })
+        ;(await editor()).insertVideo(url, cover)
+      } catch {
+        toast('error', '上传失败,请重新上传')
+      }
+    })
+  }
+
+  return { uploading, progress, takeFiles, takeText, takeVideo }
+}
