@@ -12,11 +12,14 @@ export async function sizeOf(file: string) {
   }
 }
 
-/** What an earlier run left is of use only if it belongs to the very same file, cut in the same way. */
-export async function keepChunksOf(source: object, folder: string) {
+/** What an earlier run left is of use only if it provably belongs to the very same file, cut in the same way. */
+export async function keepChunksOf(
+  source: { url: string; chunkSize: number; size: number; etag?: string },
+  folder: string,
+) {
   const mark = join(folder, 'source.json')
   const wanted = JSON.stringify(source)
-  if ((await readFile(mark, 'utf8').catch(() => undefined)) === wanted) return
+  if (source.etag && (await readFile(mark, 'utf8').catch(() => undefined)) === wanted) return
   await rm(folder, { recursive: true })
   await mkdir(folder)
   await writeFile(mark, wanted)

@@ -72,14 +72,14 @@ export class ChunkedDownload {
     await mkdir(targetPath, { recursive: true })
     const version = await this.getFileTotalSize(run.signal)
     await keepChunksOf({ url, chunkSize, ...version }, tempDir)
-    const chunks = this.calculateChunks(version.size)
+    const chunks = this.calculateChunks(version)
     const size = `${(version.size / MiB).toFixed(2)}MB`
     console.log(run.goesOn ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${chunks.length} 个切片`)
     const joining = await startJoining(finalPath).catch(because('文件合并失败', MergeFailure))
     try {
       await this.downloadChunksConcurrently(chunks, version, run, joining.add)
       if (run.signal.aborted) return 'paused'
-      await joining.finish(version.size).catch(because('文件合并失败', MergeFailure))
+      await joining.finish().catch(because('文件合并失败', MergeFailure))
     } finally {
       await joining.end()
     }
@@ -103,8 +103,9 @@ export class ChunkedDownload {
     return version
   }
 
-  calculateChunks(size: number) {
-    const { chunkSize } = this.task
+  /** Without a name for its version, the file can only come in one piece. */
+  calculateChunks({ size, etag }: FileVersion) {
+    const chunkSize = etag ? this.task.chunkSize : size
     const chunks = Array.from({ length: Math.ceil(size / chunkSize) }, (_, index): Chunk => {
       const start = index * chunkSize
       return { index, start, end: Math.min(start + chunkSize, size) - 1 }

@@ -7,6 +7,9 @@ import type { DownloadTask } from '#contract/downloads'
 import { DownloadManager } from './downloadManager'
 import { type Fault, serveOneFile } from './remoteServer.testing'
 
+const patience = vi.hoisted(() => ({ longestSilence: 100 }))
+vi.mock('./patience', () => patience)
+
 const bytes = (length: number, seed = 1) => Buffer.from(Array.from({ length }, (_, index) => (index * seed) % 251))
 const content = bytes(10_000)
 
@@ -46,6 +49,7 @@ beforeEach(async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   folder = await mkdtemp(join(tmpdir(), 'downloads-'))
   server = await serveOneFile(content)
+  patience.longestSilence = 100
   told = []
   manager = newManager()
 })
@@ -71,8 +75,11 @@ describe('one download', () => {
     'cuts connections',
     'sends another range',
     'sends another file',
+    'replaces the file',
     'tells no length',
     'refuses',
+    'leads nowhere',
+    'falls silent',
   ])('fails when the server %s, and goes on when it has come to its senses', async (fault) => {
     server.remote.fault = fault
     manager.addDownload(request())
@@ -81,7 +88,7 @@ describe('one download', () => {
     server.remote.fault = undefined
     manager.resumeDownload('a.zip')
     await becomes('a.zip', 'success')
-    expect(await saved()).toEqual(content)
+    expect(await saved()).toEqual(server.remote.content)
   })
 
   it('goes on after a restart from the ranges it has', async () => {
@@ -113,6 +120,29 @@ describe('one download', () => {
     manager.addDownload(request('a.zip', more))
     await becomes('a.zip', 'success')
     expect(await saved()).toEqual(server.remote.content)
+  })
+
+  it.each([
+    ['names no version', undefined],
+    ['names one that other bytes may bear', 'W/"1"'],
+  ])('starts anew, in one piece, when the server %s', async (_, etag) => {
+    server.remote.etag = etag
+    server.remote.fault = 'cuts connections'
+    manager.addDownload(request())
+    await becomes('a.zip', 'error')
+    server.remote.fault = undefined
+    server.remote.content = bytes(10_000, 3)
+    manager.resumeDownload('a.zip')
+    await becomes('a.zip', 'success')
+    expect(server.remote.ranges).toEqual(['all', 'all'])
+    expect(await saved()).toEqual(server.remote.content)
+  })
+
+  it('unpacks what the server sends compressed, unasked', async () => {
+    server.remote.isCompressed = true
+    manager.addDownload(request())
+    await becomes('a.zip', 'success')
+    expect(await saved()).toEqual(content)
   })
 
   it('survives being paused, continued, cancelled and asked for again in one breath', async () => {
@@ -191,6 +221,16 @@ describe('several downloads', () => {
     expect(list()).toEqual({ a: 'pause', b: 'downloading' })
     await becomes('b', 'success')
     expect(list()).toEqual({ a: 'pause', b: 'success' })
+  })
+
+  it('cancels one whose server has fallen silent at once, and goes on with the next', async () => {
+    patience.longestSilence = 60_000
+    server.remote.fault = 'falls silent'
+    for (const name of ['a', 'b']) manager.addDownload(request(name))
+    await vi.waitFor(() => expect(server.remote.ranges.length).toBeGreaterThan(1))
+    server.remote.fault = undefined
+    manager.removeDownload('a')
+    await becomes('b', 'success')
   })
 
   it('leaves alone what it holds when a page hands back its saved list', async () => {

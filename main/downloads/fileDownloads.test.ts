@@ -16,6 +16,8 @@ vi.mock('../channels', () => ({
   hear: (channel: string, ask: Ask) => channels.set(channel, ask),
   tell: (_page: unknown, channel: string, payload: unknown) => told.push([channel, payload]),
 }))
+const patience = vi.hoisted(() => ({ longestSilence: 60_000 }))
+vi.mock('./patience', () => patience)
 vi.mock('../settings', () => ({ endpoints: { version: '2.4.6', production: { download_exe: 'http://127.0.0.1/' } } }))
 
 const page = {
@@ -37,8 +39,12 @@ beforeAll(async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   server = createServer(({ url }, response) => {
     const isCut = url === '/cut'
+    if (url === '/silent') return
     if (url !== '/endless') response.setHeader('content-length', 20)
-    response.write(`${url} `.padEnd(10), () => (isCut ? response.destroy() : response.end('0123456789')))
+    response.write(`${url} `.padEnd(10), () => {
+      if (isCut) response.destroy()
+      else if (url !== '/half') response.end('0123456789')
+    })
   })
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
   base = `http://127.0.0.1:${(server.address() as AddressInfo).port}`
@@ -51,9 +57,11 @@ beforeAll(async () => {
 })
 afterAll(async () => {
   server.close()
+  server.closeAllConnections()
   await rm(folder, { recursive: true })
 })
 beforeEach(() => {
+  patience.longestSilence = 60_000
   told.length = 0
   bar.length = 0
 })
@@ -84,6 +92,12 @@ it('reports a broken download, and leaves nothing of it', async () => {
     message: '下载失败',
   })
   await vi.waitFor(async () => expect((await readdir(folder)).join()).not.toContain('cut'))
+})
+
+it.each(['silent', 'half'])('gives up on a server that has fallen silent (%s)', async (name) => {
+  patience.longestSilence = 50
+  await ask('download_exe', { url: `${base}/${name}`, directory: folder, filename: `${name}.zip` })
+  expect(told.at(-1)).toEqual([`${base}/${name}:error`, 'error'])
 })
 
 it('saves where the user chooses, or not at all', async () => {

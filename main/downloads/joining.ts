@@ -10,6 +10,7 @@ export async function startJoining(file: string) {
   const buffer = Buffer.allocUnsafe(usualChunk)
   let joined = Promise.resolve()
   let count = 0
+  let size = 0
 
   async function append(chunk: string) {
     const input = await open(chunk)
@@ -17,6 +18,7 @@ export async function startJoining(file: string) {
       for (;;) {
         const { bytesRead } = await input.read(buffer)
         if (!bytesRead) break
+        size += bytesRead
         // On a full disk a write may only fall short: that shows in the size of the whole.
         await output.write(buffer, 0, bytesRead)
       }
@@ -33,7 +35,7 @@ export async function startJoining(file: string) {
       joined.catch(() => undefined)
     },
     /** Gives the file its name, if it is all there. */
-    async finish(size: number) {
+    async finish() {
       await joined
       if ((await output.stat()).size !== size) throw new Error('文件大小不符')
       await output.close()

@@ -1,11 +1,13 @@
-import type { IncomingHttpHeaders } from 'node:http'
-import { openRemote, saveAnswer } from './remoteFile'
+import { fetchFile, isPlain, openRemote, saveAnswer } from './remoteFile'
 
-/** What tells one state of a remote file from another. */
+/** What is known of a remote file before it is fetched. */
 export interface FileVersion {
   size: number
+  /**
+   * What the server calls this state of the file, byte for byte. Only with it can parts be proven to belong together; a
+   * file without one comes in one piece.
+   */
   etag?: string
-  modified?: string
 }
 
 /** First and last byte, both included. */
@@ -14,34 +16,41 @@ export interface Range {
   end: number
 }
 
-const marks = (headers: IncomingHttpHeaders) => ({ etag: headers.etag, modified: headers['last-modified'] })
-
 export async function findVersion(url: string, signal: AbortSignal): Promise<FileVersion> {
-  const { headers } = await openRemote(url, { method: 'HEAD', signal })
-  return { size: Number(headers['content-length'] ?? 0), ...marks(headers) }
+  const answer = await openRemote(url, { method: 'HEAD', signal })
+  answer.resume()
+  const { etag, 'content-length': length, 'accept-ranges': ranges } = answer.headers
+  // "W/" marks a name that other bytes may bear as well.
+  const comesInParts = etag?.startsWith('"') && ranges !== 'none' && isPlain(answer.headers)
+  return { size: Number(length ?? 0), etag: comesInParts ? etag : undefined }
 }
 
-/** Fetches one range into a file of its own. What is not exactly this range of exactly this file is thrown away. */
+/** Fetches one range into a file of its own. What is not exactly this range of exactly this version is thrown away. */
 export async function fetchRange(
   url: string,
   { start, end }: Range,
-  version: FileVersion,
+  { size, etag }: FileVersion,
   file: string,
   onBytes: (received: number) => void,
   signal: AbortSignal,
 ) {
-  const answer = await openRemote(url, { headers: { Range: `bytes=${start}-${end}` }, signal })
+  if (!etag) {
+    await fetchFile(url, file, { signal, onBytes })
+    return
+  }
+  // A server that holds another version by now sends all of that one instead.
+  const wanted = { Range: `bytes=${start}-${end}`, 'If-Range': etag }
+  const answer = await openRemote(url, { headers: wanted, signal })
   const { statusCode, headers } = answer
-  const isWhole = start === 0 && end === version.size - 1
-  const place = headers['content-range']?.replace('/*', `/${version.size}`)
-  const { etag, modified } = marks(headers)
+  const isWhole = start === 0 && end === size - 1
+  const place = headers['content-range']?.replace('/*', `/${size}`)
   const refusal =
-    statusCode !== 206 && !isWhole
-      ? '服务器不支持断点续传'
-      : place && place !== `bytes ${start}-${end}/${version.size}`
-        ? '服务器返回的范围不符'
-        : differ(etag, version.etag) || differ(modified, version.modified)
-          ? '服务器上的文件已更新'
+    headers.etag !== etag
+      ? '服务器上的文件已更新'
+      : (statusCode !== 206 && !isWhole) || !isPlain(headers)
+        ? '服务器不支持断点续传'
+        : place && place !== `bytes ${start}-${end}/${size}`
+          ? '服务器返回的范围不符'
           : undefined
   if (refusal) {
     answer.destroy()
@@ -49,5 +58,3 @@ export async function fetchRange(
   }
   await saveAnswer(answer, file, { length: end - start + 1, onBytes })
 }
-
-const differ = (now?: string, before?: string) => Boolean(now && before && now !== before)

@@ -1,8 +1,10 @@
 import { createWriteStream } from 'node:fs'
 import { rename, rm } from 'node:fs/promises'
-import http, { type IncomingMessage } from 'node:http'
+import http, { type IncomingHttpHeaders, type IncomingMessage } from 'node:http'
 import https from 'node:https'
 import { pipeline } from 'node:stream/promises'
+import { createBrotliDecompress, createGunzip, createInflate } from 'node:zlib'
+import { longestSilence } from './patience'
 
 interface Question {
   method?: 'GET' | 'HEAD'
@@ -11,31 +13,55 @@ interface Question {
 }
 
 /** Asks for an address and goes where it leads. Whatever is no success fails. */
-export function openRemote(address: string, question: Question = {}, redirects = 5): Promise<IncomingMessage> {
+export async function openRemote(address: string, question: Question = {}, redirects = 5): Promise<IncomingMessage> {
+  const answer = await ask(address, question)
+  const { statusCode = 0, headers } = answer
+  if (statusCode >= 200 && statusCode < 300) return answer
+  answer.resume()
+  if (statusCode >= 400 || !headers.location || !redirects) throw new Error(`HTTP ${statusCode}`)
+  return openRemote(new URL(headers.location, address).href, question, redirects - 1)
+}
+
+function ask(address: string, question: Question): Promise<IncomingMessage> {
   const headers = { 'User-Agent': 'Mozilla/5.0', 'Accept-Encoding': 'identity', ...question.headers }
+  const { request } = address.startsWith('https:') ? https : http
   return new Promise((resolve, reject) => {
-    const { request } = address.startsWith('https:') ? https : http
-    const asked = request(address, { ...question, headers }, (answer) => {
-      const { statusCode = 0, headers } = answer
-      const isSuccess = statusCode >= 200 && statusCode < 300
-      if (!isSuccess) answer.resume()
-      if (isSuccess) resolve(answer)
-      else if (statusCode < 400 && headers.location && redirects)
-        resolve(openRemote(new URL(headers.location, address).href, question, redirects - 1))
-      else reject(new Error(`HTTP ${statusCode}`))
+    let waitingFor: { destroy: (error: Error) => unknown }
+    const asked = request(address, { ...question, headers, timeout: longestSilence }, (answer) => {
+      waitingFor = answer
+      resolve(answer)
     })
+    waitingFor = asked
+    asked.on('timeout', () => waitingFor.destroy(new Error('服务器没有响应')))
     asked.on('error', (error: NodeJS.ErrnoException) => {
       // The server may end an idle connection in the very moment it is used again.
-      const again = asked.reusedSocket && error.code === 'ECONNRESET' && !question.signal?.aborted
-      if (again) resolve(openRemote(address, question, redirects))
+      const again =
+        waitingFor === asked && asked.reusedSocket && error.code === 'ECONNRESET' && !question.signal?.aborted
+      if (again) resolve(ask(address, question))
       else reject(error)
     })
     asked.end()
   })
 }
 
+/** Asked for plain, some servers still send what they store compressed. */
+export const isPlain = ({ 'content-encoding': encoding = 'identity' }: IncomingHttpHeaders) => encoding === 'identity'
+
+const decoders: Record<string, () => NodeJS.ReadWriteStream> = {
+  gzip: createGunzip,
+  deflate: createInflate,
+  br: createBrotliDecompress,
+}
+
+function decoderFor({ headers }: IncomingMessage) {
+  if (isPlain(headers)) return []
+  const decoder = decoders[headers['content-encoding'] ?? '']
+  if (!decoder) throw new Error('服务器使用了未知的压缩格式')
+  return [decoder()]
+}
+
 interface Saving {
-  /** How many bytes there must be. Else the answer itself has to tell its end. */
+  /** How many bytes must arrive. Else the answer itself has to tell its end. */
   length?: number
   onBytes?: (received: number) => void
 }
@@ -50,11 +76,13 @@ export async function saveAnswer(answer: IncomingMessage, file: string, { length
     onBytes?.(received)
   })
   try {
-    await pipeline(answer, output)
+    await pipeline([answer, ...decoderFor(answer), output])
     if (!tellsItsEnd(answer) && length === undefined) throw new Error('服务器未提供文件大小')
     if (length !== undefined && received !== length) throw new Error('收到的数据长度不符')
     await rename(part, file)
   } catch (error) {
+    answer.destroy()
+    output.destroy()
     // What is still being written would otherwise reach the file of the next try.
     if (!output.closed) await new Promise<void>((closed) => output.once('close', closed))
     await rm(part, { force: true })
@@ -62,7 +90,8 @@ export async function saveAnswer(answer: IncomingMessage, file: string, { length
   }
 }
 
-export const fetchFile = async (address: string, file: string) => saveAnswer(await openRemote(address), file)
+export const fetchFile = async (address: string, file: string, { signal, ...saving }: Saving & Question = {}) =>
+  saveAnswer(await openRemote(address, { signal }), file, saving)
 
 /** The name that a file bears beside its place until it is whole. */
 export const unfinished = (file: string) => `${file}.part`

@@ -1,34 +1,56 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
+import { gzipSync } from 'node:zlib'
 
-/** What a server can get wrong about ranges. */
+/** What a server can get wrong. */
 export type Fault =
   | 'ignores ranges'
   | 'sends too little'
   | 'cuts connections'
   | 'sends another range'
   | 'sends another file'
+  | 'replaces the file'
   | 'tells no length'
   | 'refuses'
+  | 'leads nowhere'
+  | 'falls silent'
 
 /** A server with one file, which can misbehave and remembers the ranges it was asked for. */
 export async function serveOneFile(content: Buffer) {
-  const remote = { content, etag: '"1"', fault: undefined as Fault | undefined, ranges: [] as string[], address: '' }
+  const remote = {
+    content,
+    /** The version's name, if the server has one. */
+    etag: '"1"' as string | undefined,
+    fault: undefined as Fault | undefined,
+    /** Sent as it is stored, whatever was asked for. */
+    isCompressed: false,
+    ranges: [] as string[],
+    address: '',
+  }
   const server = createServer((request, response) => {
-    const { content, etag, fault } = remote
+    if (remote.fault === 'replaces the file' && remote.ranges.length)
+      Object.assign(remote, { content: Buffer.from(remote.content.toReversed()), etag: '"2"', fault: undefined })
+    const { etag, fault, isCompressed } = remote
+    const content = isCompressed ? gzipSync(remote.content) : remote.content
+    const facts = { ...(etag && { etag }), ...(isCompressed && { 'content-encoding': 'gzip' }) }
     const length = { 'content-length': content.length }
-    const whole = () => response.writeHead(200, length).end(content)
+    const whole = () => response.writeHead(200, { ...facts, ...length }).end(content)
     const cut = () => response.write(content.subarray(0, 2), () => response.destroy())
+    if (fault === 'leads nowhere') return response.writeHead(302, { location: 'http://[nowhere' }).end()
     if (request.method === 'HEAD')
-      return response.writeHead(200, { etag, ...(fault !== 'tells no length' && length) }).end()
-    const { range } = request.headers
-    if (!range) return fault === 'cuts connections' ? response.writeHead(200, length) && cut() : whole()
+      return response.writeHead(200, { ...facts, ...(fault !== 'tells no length' && length) }).end()
+    const { range, 'if-range': wanted } = request.headers
+    remote.ranges.push(range ?? 'all')
+    if (!range || (wanted && wanted !== etag)) {
+      if (fault !== 'cuts connections' && fault !== 'falls silent') return whole()
+      response.writeHead(200, { ...facts, ...length })
+      return fault === 'falls silent' ? response.write(content.subarray(0, 2)) : cut()
+    }
 
-    remote.ranges.push(range)
     const [start = 0, end = 0] = range.match(/\d+/g)?.map(Number) ?? []
     const body = content.subarray(start, end + 1)
     const part = (from = start, headers = {}) =>
-      response.writeHead(206, { etag, 'content-range': `bytes ${from}-${end}/${content.length}`, ...headers })
+      response.writeHead(206, { ...facts, 'content-range': `bytes ${from}-${end}/${content.length}`, ...headers })
     if (fault === 'ignores ranges') return whole()
     // The first range always arrives, so that a failed run leaves something to go on from.
     if (!fault || start === 0) return part().end(body)
@@ -37,9 +59,15 @@ export async function serveOneFile(content: Buffer) {
     if (fault === 'sends another file') return part(start, { etag: '"2"' }).end(body)
     if (fault === 'refuses') return response.writeHead(503).end()
     part(start, { 'content-length': body.length })
-    return cut()
+    return fault === 'falls silent' ? response.write(body.subarray(0, 2)) : cut()
   })
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
   remote.address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/sucai/a.zip`
-  return { remote, close: () => server.close() }
+  return {
+    remote,
+    close() {
+      server.close()
+      server.closeAllConnections()
+    },
+  }
 }

@@ -3,8 +3,10 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { PakProgress } from '#contract/downloads'
-import { serveOneFile } from './remoteServer.testing'
+import { type Fault, serveOneFile } from './remoteServer.testing'
 import { updateScenePacks } from './scenePacks'
+
+vi.mock('./patience', () => ({ longestSilence: 100 }))
 
 let client: string
 let packs: string
@@ -52,12 +54,15 @@ it('deletes what is obsolete, then fetches what is missing, and goes on after a 
   expect(await readdir(client)).toContain('vstart.exe')
 })
 
-it('leaves nothing of a pack whose connection was cut', async () => {
-  server.remote.fault = 'cuts connections'
-  await update({ update_list: [pack('a.pak')] })
-  expect(steps.map(({ type }) => type)).toEqual(['download_start', 'download_error', 'complete'])
-  expect(await readdir(packs)).toEqual([])
-})
+it.each<Fault>(['cuts connections', 'falls silent', 'leads nowhere'])(
+  'leaves nothing of a pack when the server %s',
+  async (fault) => {
+    server.remote.fault = fault
+    await update({ update_list: [pack('a.pak')] })
+    expect(steps.map(({ type }) => type)).toEqual(['download_start', 'download_error', 'complete'])
+    expect(await readdir(packs)).toEqual([])
+  },
+)
 
 it('refuses a second update while one runs, and folders that are missing', async () => {
   const first = update({ update_list: [pack('a.pak')] })

@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join, parse } from 'node:path'
 import { app, type DownloadItem, session, type WebContents } from 'electron'
+import { longestSilence } from './patience'
 
 interface Order {
   address: string
@@ -31,22 +32,45 @@ interface Wishes {
 /** Lets a page's window fetch a file, in one piece. Ends as soon as the download has ended, well or not. */
 export function downloadInWindow(page: WebContents, url: string, wishes: Wishes) {
   return new Promise<{ state: 'completed' | 'cancelled' | 'interrupted'; path: string }>((resolve) => {
-    const begin = (item: DownloadItem) => {
+    let item: DownloadItem | undefined
+    let received = -1
+    let over = false
+    const watch = setInterval(() => {
+      const now = item?.getReceivedBytes() ?? 0
+      if (now === received && !item?.isPaused()) giveUp()
+      received = now
+    }, longestSilence)
+
+    /** Nobody continues an interrupted download, and it would never end by itself. */
+    function giveUp() {
+      wishes.onInterruption?.()
+      if (item) item.cancel()
+      else end('interrupted')
+    }
+    function end(state: 'completed' | 'cancelled' | 'interrupted', path = '') {
+      clearInterval(watch)
+      over = true
+      resolve({ state, path })
+    }
+
+    const begin = (begun: DownloadItem) => {
+      if (over) {
+        begun.cancel()
+        return
+      }
+      item = begun
       const path = wishes.place(item.getFilename())
       const total = item.getTotalBytes()
       item.setSavePath(path)
       item.on('updated', (_event, state) => {
-        if (state === 'interrupted') {
-          wishes.onInterruption?.()
-          // Nobody continues it, and it would never end by itself.
-          item.cancel()
-        } else if (item.isPaused()) wishes.onPause?.()
-        else wishes.onProgress?.(total ? item.getReceivedBytes() / total : undefined)
+        if (state === 'interrupted') giveUp()
+        else if (begun.isPaused()) wishes.onPause?.()
+        else wishes.onProgress?.(total ? begun.getReceivedBytes() / total : undefined)
       })
       item.once('done', (_event, state) => {
-        const isShort = state === 'completed' && item.getReceivedBytes() < total
-        if (isShort) void rm(path, { force: true }).then(() => resolve({ state: 'interrupted', path }))
-        else resolve({ state, path })
+        const isShort = state === 'completed' && begun.getReceivedBytes() < total
+        if (isShort) void rm(path, { force: true }).then(() => end('interrupted', path))
+        else end(state, path)
       })
     }
     orders.push({ address: new URL(url).href, begin })

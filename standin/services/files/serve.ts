@@ -1,5 +1,5 @@
 import { serveStatic } from '@hono/node-server/serve-static'
-import { mkdirSync } from 'node:fs'
+import { mkdirSync, statSync } from 'node:fs'
 import type { App } from '../http/app'
 import type { World } from '../world'
 
@@ -12,6 +12,12 @@ const places: Record<string, string> = {
   download: 'installers',
 }
 
+/** Files are replaced, never written into. */
+function versionOf(file: string) {
+  const { ino, mtimeMs, size } = statSync(file)
+  return `"${ino}-${mtimeMs}-${size}"`
+}
+
 /** Whole or in ranges; with the picture in place of a video's frame where that is asked for. */
 export function serveFiles(app: App, { files }: World) {
   mkdirSync(files, { recursive: true })
@@ -19,7 +25,8 @@ export function serveFiles(app: App, { files }: World) {
     const rewriteRequestPath = (path: string) => path.replace(`/${address}`, folder && `/${folder}`)
     app.get(`/${address}/*`, async (c, next) => {
       if (c.req.query('x-oss-process')?.startsWith('video/snapshot')) return c.redirect('/pictures/video/1.svg')
-      return serveStatic({ root: files, rewriteRequestPath })(c, next)
+      const onFound = (file: string) => c.header('ETag', versionOf(file))
+      return serveStatic({ root: files, rewriteRequestPath, onFound })(c, next)
     })
   }
 }
