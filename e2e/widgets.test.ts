@@ -69,6 +69,33 @@ test('a dialog gives its answer, is closed by Escape, and by nothing beside it',
   await expect.poll(() => answer.textContent()).toBe('回答：没有选择')
 })
 
+test('a form in a drawer opens for typing, keeps its text, and leads to what is missing', async () => {
+  const page = await gallery.show('Dialogs')
+  const opener = page.getByRole('button', { name: '抽屉表单' })
+  const drawer = page.getByRole('dialog', { name: '创建样板间' })
+  const question = page.getByRole('dialog', { name: '提示' })
+  const name = drawer.getByLabel('名称')
+  const isFocused = (field: Locator) => field.evaluate((element) => element === document.activeElement)
+
+  await opener.dblclick()
+  await expect.poll(() => isFocused(name)).toBe(true)
+  await page.keyboard.type('样板间')
+  await page.keyboard.press('Escape')
+  await question.getByRole('button', { name: '取消' }).click()
+  await question.waitFor({ state: 'hidden' })
+  expect(await name.inputValue()).toBe('样板间')
+
+  await drawer.getByLabel('备注').scrollIntoViewIfNeeded()
+  await name.fill('')
+  await drawer.getByLabel('备注').fill('南向')
+  await drawer.getByRole('button', { name: '保存' }).click()
+  await expect.poll(() => drawer.locator('.el-drawer__body').evaluate((body) => body.scrollTop)).toBe(0)
+
+  await drawer.getByRole('button', { name: '取消' }).click()
+  await drawer.waitFor({ state: 'hidden' })
+  expect(await isFocused(opener)).toBe(true)
+})
+
 test('a page table asks with its fields, page and tab', async () => {
   const page = await gallery.show('SearchTable')
   const asked = async () => JSON.parse((await page.locator('code').textContent()) ?? '{}')

@@ -4,19 +4,40 @@ import { h, isVNode, type VNode } from 'vue'
 /** One line, a list of paragraphs, or content of its own. */
 type Content = string | string[] | VNode
 
+export interface QuestionOptions extends ElMessageBoxOptions {
+  /** Takes the question back: it counts as closed. */
+  until?: AbortSignal
+}
+
 /** A short note below the title bar. Errors stay long enough to be read; repeated ones are counted, not stacked. */
 export function toast(type: 'success' | 'info' | 'warning' | 'error', message: string) {
   ElMessage({ type, message, grouping: true, offset: 58, duration: type === 'error' ? 5000 : 3000 })
 }
 
-/** Asks a question; true when the user agreed, false when they declined or closed the box. */
-export async function ask(content: Content, options: ElMessageBoxOptions = {}) {
-  const answer = ElMessageBox.confirm(drawn(content), { ...common(content), cancelButtonText: '取消', ...options })
-  return answer.then(
-    () => true,
-    () => false,
+/** Has the user choose between two buttons, "confirm" and "cancel". Gives neither when they closed the box. */
+export async function choose(content: Content, { until, ...options }: QuestionOptions = {}) {
+  let close = () => {}
+  const message = (box: { close: () => void }) => {
+    close = box.close
+    return drawn(content)
+  }
+  const answered = new AbortController()
+  const takenBack = [() => close(), { signal: answered.signal }] as const
+  until?.addEventListener('abort', ...takenBack)
+  // The kit would close the box as well, but whoever waits for the answer would wait for ever.
+  window.addEventListener('hashchange', ...takenBack)
+  const closing = { closeOnHashChange: false, distinguishCancelAndClose: true }
+  const box = ElMessageBox.confirm(message, { ...common(content), cancelButtonText: '取消', ...options, ...closing })
+  const answer = await box.then(
+    () => 'confirm' as const,
+    (button) => (button === 'cancel' ? ('cancel' as const) : undefined),
   )
+  answered.abort()
+  return answer
 }
+
+/** Asks a question; true when the user agreed, false when they declined or closed the box. */
+export const ask = async (content: Content, options?: QuestionOptions) => (await choose(content, options)) === 'confirm'
 
 /** Tells something that can't be waved away: the promise ends when the user pressed the one button. */
 export async function mustConfirm(content: Content, options: ElMessageBoxOptions = {}) {
@@ -39,9 +60,10 @@ const common = (content: Content): ElMessageBoxOptions => ({
 })
 
 function drawn(content: Content) {
-  if (typeof content === 'string' || isVNode(content)) return content
+  if (isVNode(content)) return content
+  const paragraphs = [content].flat()
   return h(
     'div',
-    content.map((paragraph, index) => h('p', { style: { marginTop: index ? '10px' : 0 } }, paragraph)),
+    paragraphs.map((paragraph, index) => h('p', { style: { marginTop: index ? '10px' : 0 } }, paragraph)),
   )
 }

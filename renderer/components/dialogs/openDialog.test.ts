@@ -13,12 +13,12 @@ test('a sign-out closes what is open or still loading, without an answer', async
   setActivePinia(createPinia())
   const account = useAccount()
   account.user = { token: '1' } as LoginUser
-  const host = mount(DialogHost, { global: { stubs: { transition: false } } })
+  mount(DialogHost, { global: { stubs: { transition: false } } })
   const answer = openDialog(() => h(LXUDialog, { title: '选择项目' }))
   let arrive!: (dialog: Component) => void
   void openDialog(defineAsyncComponent(() => new Promise<Component>((done) => (arrive = done))))
   await flushPromises()
-  expect(host.text()).toContain('选择项目')
+  expect(document.body.textContent).toContain('选择项目')
 
   account.user = undefined
   await expect(answer).resolves.toBeUndefined()

@@ -1,4 +1,5 @@
 import { type Component, type InjectionKey, inject, onMounted, provide, ref, shallowReactive, watch } from 'vue'
+import { mayDiscard, useUnsavedBelow } from '@/core/forms/unsaved'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
 export interface Seat {
@@ -6,6 +7,8 @@ export interface Seat {
   /** The dialog has answered: its frame closes itself. */
   answered: boolean
   answer: (value?: unknown) => void
+  /** The page that it was opened over has been left. */
+  pageLeft: () => void
   leave: () => void
 }
 
@@ -14,10 +17,11 @@ export interface OpenedDialog {
   component: Component
   props: Record<string, unknown>
   seat: Seat
+  answer: Promise<unknown>
 }
 
 export const openedDialogs = shallowReactive(new Set<OpenedDialog>())
-const seatKey: InjectionKey<Seat | undefined> = Symbol('seat')
+const seatKey: InjectionKey<{ seat: Seat; unsaved: { readonly value: boolean } } | undefined> = Symbol('seat')
 let opened = 0
 
 type Props<D> = D extends new (...args: never[]) => { $props: infer P }
@@ -36,32 +40,55 @@ export function openDialog<D extends Component>(
   dialog: D,
   ...[props]: object extends OwnProps<Props<D>> ? [props?: OwnProps<Props<D>>] : [props: OwnProps<Props<D>>]
 ) {
-  return new Promise<AnswerOf<Props<D>> | undefined>((resolve) => {
-    const seat = shallowReactive<Seat>({
-      taken: false,
-      answered: false,
-      answer(value) {
-        seat.answered = true
-        resolve(value as AnswerOf<Props<D>>)
-      },
-      leave: () => void openedDialogs.delete(entry),
-    })
-    const entry = { number: ++opened, component: dialog, props: { ...props }, seat }
-    openedDialogs.add(entry)
+  type Answer = AnswerOf<Props<D>> | undefined
+  // A second click, while the dialog was still on its way.
+  const same = [...openedDialogs].find(({ component, seat }) => component === dialog && !seat.taken)
+  if (same) return same.answer as Promise<Answer>
+
+  const seat = shallowReactive({ taken: false, answered: false }) as Seat
+  const answer = new Promise<Answer>((resolve) => {
+    seat.answer = (value) => {
+      seat.answered = true
+      resolve(value as Answer)
+    }
   })
+  seat.pageLeft = () => seat.answer()
+  seat.leave = () => void openedDialogs.delete(entry)
+  const entry = { number: ++opened, component: dialog, props: { ...props }, seat, answer }
+  openedDialogs.add(entry)
+  return answer
 }
 
-export const offerSeat = (seat: Seat) => provide(seatKey, seat)
+export const offerSeat = (seat: Seat) => provide(seatKey, { seat, unsaved: useUnsavedBelow() })
 
 /**
- * Called by frames. The first one in an opened dialog is `shown` until the dialog has answered. It calls `answer` when
- * the user closes it, and `leave` when it has faded.
+ * Called by frames. The first one in an opened dialog is `shown` until the dialog has answered. It calls `close` when
+ * the user wants it closed, which asks first when something would be lost, and `leave` when it has faded.
  */
-export function useSeat() {
+export function useSeat({ closed = () => {}, overPages = false } = {}) {
   const shown = ref(false)
-  const seat = inject(seatKey, undefined)
-  if (!seat || seat.taken) return { shown, answer() {}, leave() {} }
-  seat.taken = true
+  const offered = inject(seatKey, undefined)
+  const seat = offered?.seat.taken ? undefined : offered?.seat
+  const unsaved = seat ? offered!.unsaved : useUnsavedBelow()
+
+  function answer() {
+    shown.value = false
+    seat?.answer()
+    closed()
+  }
+  async function close() {
+    if (unsaved.value) {
+      const over = new AbortController()
+      const stop = watch(shown, () => over.abort())
+      const agreed = await mayDiscard(over.signal)
+      stop()
+      if (!agreed) return
+    }
+    answer()
+  }
+  if (!seat) return { shown, answer, close, leave() {} }
+
+  Object.assign(seat, { taken: true, pageLeft: overPages ? () => {} : close })
   onMounted(() => {
     // One that was still loading may have been closed meanwhile, with all others, by signing out.
     if (seat.answered) seat.leave()
@@ -71,8 +98,8 @@ export function useSeat() {
     () => seat.answered,
     () => (shown.value = false),
   )
-  return { shown, answer: () => seat.answer(), leave: seat.leave }
+  return { shown, answer, close, leave: seat.leave }
 }
 
 /** Whether the calling component is what `openDialog` opened, and still without a frame. */
-export const needsFrame = () => inject(seatKey, undefined)?.taken === false
+export const needsFrame = () => inject(seatKey, undefined)?.seat.taken === false

@@ -49,6 +49,30 @@ test('a record that could not be loaded cannot be overwritten', async () => {
   expect(address).toMatchObject({ state: 'ready', changed: false, fields: { name: '林晓薇', phone: '' } })
 })
 
+test('another record replaces the one before, whenever that answers', async () => {
+  const answers: ((record: object) => void)[] = []
+  const address = form({ load: () => new Promise((done) => answers.push(done)) })
+  void address.load()
+  answers[1]!({ name: '林晓薇' })
+  await vi.waitFor(() => expect(address.state).toBe('ready'))
+  answers[0]!({ name: '陈思远', phone: '138', note: '旧' })
+  await new Promise((done) => setTimeout(done))
+  expect(address.fields).toEqual({ name: '林晓薇', phone: '' })
+})
+
+test('what is typed during a save is not saved yet', async () => {
+  let saved!: (answer: { code: number }) => void
+  const save = vi.fn(() => new Promise<{ code: number }>((done) => (saved = done)))
+  const address = form({ save })
+  address.fields.name = '陈思远'
+  const saving = address.submit()
+  address.fields.phone = '138'
+  saved({ code: 200 })
+  await saving
+  expect(save).toHaveBeenCalledWith({ name: '陈思远', phone: '' })
+  expect(address.changed).toBe(true)
+})
+
 test('leaving asks only when something would be lost', async () => {
   const close = vi.fn()
   const address = form({})

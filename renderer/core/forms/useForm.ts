@@ -1,9 +1,11 @@
 import type { FormInstance, FormRules } from 'element-plus'
 import { computed, proxyRefs, reactive, ref, shallowRef, toRaw } from 'vue'
 import { copyOf } from '@/core/copyOf'
-import { ask, toast } from '@/core/prompts'
+import { toast } from '@/core/prompts'
+import { queryClient } from '@/core/queryClient'
 import type { ApiResponse } from '@/core/request'
 import { type Act, act } from './act'
+import { mayDiscard, tellUnsaved } from './unsaved'
 import { useUploadsBelow } from './uploading'
 
 export interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'done' | 'failed' | 'stale'> {
@@ -23,22 +25,29 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const uploads = useUploadsBelow()
   const kit = shallowRef<FormInstance>()
   const changed = computed(() => JSON.stringify(fields) !== stored.value)
+  tellUnsaved(() => changed.value)
+  /** Number of the record in the form. What is still under way for an earlier one comes too late. */
+  const record = ref(0)
 
-  /** Puts stored values into the form; without any, those it began with. */
-  function fill(values: Partial<Fields> = options.fields) {
-    Object.assign(fields, copyOf(values))
-    takeAsStored()
+  /** Puts a record into the form, and nothing stays of the one before; without values, a blank one. */
+  function fill(values: Partial<Fields> = {}) {
+    record.value++
+    const next = copyOf({ ...options.fields, ...values })
+    for (const name of Object.keys(fields)) if (!(name in next)) delete fields[name as keyof Fields]
+    Object.assign(fields, next)
+    stored.value = JSON.stringify(fields)
+    state.value = 'ready'
   }
-  const takeAsStored = () => void (stored.value = JSON.stringify(fields))
 
   async function load() {
     if (!options.load) return
+    const asked = ++record.value
     state.value = 'loading'
     try {
-      fill(await options.load())
-      state.value = 'ready'
+      const values = await options.load()
+      if (asked === record.value) fill(values)
     } catch {
-      state.value = 'failed'
+      if (asked === record.value) state.value = 'failed'
     }
   }
 
@@ -46,24 +55,28 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
    * Checks the fields and saves them, or does something else with them. Gives the service's answer when it took them.
    */
   async function submit(instead: Partial<Pick<FormOptions<Fields, Reply>, 'save' | 'done' | 'failed'>> = {}) {
-    const { save, ...texts } = { ...options, ...instead }
+    const { save, stale = [], ...texts } = { ...options, ...instead }
     if (state.value !== 'ready') return undefined
     if (uploads.value) return toast('warning', '文件还在上传，请稍后再保存')
     if (kit.value && !(await kit.value.validate().catch(() => false))) return undefined
+    const saved = record.value
+    const sent = copyOf(toRaw(fields))
     state.value = 'saving'
-    const answer = await act(() => save(toRaw(fields)), texts)
+    const answer = await act(() => save(sent), texts)
+    // The dialog needn't stay until the lists behind it are drawn anew.
+    if (answer) for (const key of stale) void queryClient.invalidateQueries({ queryKey: [key] })
+    if (saved !== record.value) return answer
     state.value = 'ready'
-    if (answer) takeAsStored()
+    if (answer) stored.value = JSON.stringify(sent)
     return answer
   }
 
-  /** Closes a frame or leaves a page, after a question when something would be lost. */
+  /** Leaves a page, after a question when something would be lost. Frames ask by themselves. */
   async function leave(close: () => void) {
-    const asking = { type: 'info', confirmButtonText: '确认', closeOnClickModal: false } as const
-    if (!changed.value || (await ask('确认放弃填写的内容吗?', asking))) close()
+    if (!changed.value || (await mayDiscard())) close()
   }
 
   fill()
   void load()
-  return proxyRefs({ fields, rules: options.rules, kit, state, changed, fill, load, submit, leave })
+  return proxyRefs({ fields, rules: options.rules, kit, state, record, changed, fill, load, submit, leave })
 }

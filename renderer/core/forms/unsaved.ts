@@ -1,0 +1,9 @@
+import { ask } from '@/core/prompts'
+import { flagBelow } from './below'
+
+/** A form calls `tellUnsaved`: the frame around it asks before it closes over what was typed. */
+export const [useUnsavedBelow, tellUnsaved] = flagBelow('unsaved forms')
+
+/** Until the signal comes: then there is nothing left to give up. */
+export const mayDiscard = (until?: AbortSignal) =>
+  ask('确认放弃填写的内容吗?', { type: 'info', confirmButtonText: '确认', closeOnClickModal: false, until })
