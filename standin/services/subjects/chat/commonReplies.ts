@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { found } from '../../http/answers'
+import { allowed } from '../../http/allowed'
 import { get, post } from '../../http/routes'
 import { filled, id } from '../../http/shapes'
 import type { World } from '../../world'
@@ -8,10 +8,7 @@ import type { User } from '../account/records'
 /** The phrases that a user keeps for quick answers. */
 export default function commonReplies({ replies }: World) {
   const own = (user: User, id: number) =>
-    found(
-      replies.find((reply) => reply.id === id && reply.lxuUid === user.id),
-      '常用语',
-    )
+    allowed(replies.get(id), { what: '常用语', by: ({ lxuUid }) => lxuUid === user.id })
   return [
     get('/commonreply/list/:lxuUid', ({ me }) => replies.where(({ lxuUid }) => lxuUid === me.id)),
     post('/commonreply/add', v.object({ message: filled }), ({ me, body }) => replies.add({ ...body, lxuUid: me.id })),

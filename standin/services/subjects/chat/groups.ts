@@ -1,6 +1,7 @@
 import { HTTPException } from 'hono/http-exception'
 import * as v from 'valibot'
 import type { GroupMember, GroupSpecMessages, ImGroup } from '#contract/records/chat'
+import { allowed } from '../../http/allowed'
 import { found, refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { filled, id, ids, maybe, text } from '../../http/shapes'
@@ -54,8 +55,7 @@ export default function groups({ groups, users, projects, notes, services, produ
       chats.announce(group.id, me.id, 'Add', added)
     }),
     post('/group/kick', v.object({ groupId: id, memberLxuUids: ids }), ({ me, body }) => {
-      const group = joined(body.groupId, me)
-      if (group.ownerId !== me.id) refuse('只有群主可以移除成员', 403)
+      const group = allowed(groups.get(body.groupId), { what: '群组', by: ({ ownerId }) => ownerId === me.id })
       const gone = group.memberIds.filter((id) => id !== me.id && body.memberLxuUids.includes(id))
       groups.change(group, { memberIds: group.memberIds.filter((id) => !gone.includes(id)) })
       if (gone.length) chats.announce(group.id, me.id, 'Kicked', gone)

@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import { allowed } from '../../http/allowed'
 import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
 import { id, maybe, nothing, text } from '../../http/shapes'
@@ -14,8 +15,8 @@ const fromShops = 6
 /** The cart of a project: products of the mall with their prices. */
 export default function cart({ cart, projects, showFlats, products, brands }: World) {
   const projectOf = (projectId: number, me: User) => {
-    const project = found(projectId > lastProjectId ? showFlats.get(projectId) : projects.get(projectId), '项目')
-    return isMember(project, me) ? project : refuse('您没有该项目的操作权限', 403)
+    const project = projectId > lastProjectId ? showFlats.get(projectId) : projects.get(projectId)
+    return allowed(project, { what: '项目', by: isMember(me) })
   }
   const entryOf = (id: number, me: User) => {
     const entry = found(cart.get(id), '商品')

@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import { here } from '../../http/addresses'
+import { allowed } from '../../http/allowed'
 import { found, refuse } from '../../http/answers'
 import { get, open, post } from '../../http/routes'
 import { nothing, number, text } from '../../http/shapes'
@@ -28,10 +29,7 @@ export default function wallet(world: World) {
     return { id, codeUrl: `${here}/pay/${id}` }
   }
   const own = (id: number, userId: number) =>
-    found(
-      payments.find((payment) => payment.id === id && payment.userId === userId),
-      '订单',
-    )
+    allowed(payments.get(id), { what: '订单', by: (payment) => payment.userId === userId })
 
   return [
     get('/api/front/datahome/getUserYue', ({ me }) => ({ nowMoney: balanceOf(world, me.id) })),

@@ -6,8 +6,7 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { noteView } from '../community/noteView'
 import { productView } from '../mall/productView'
-import { isBond } from './records'
-import type { Bond } from './records'
+import { isBond, type Bond } from './records'
 
 /** What users collect, like and follow. */
 export default function bondsOfUsers(world: World) {

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { found, refuse } from '../../http/answers'
+import { allowed } from '../../http/allowed'
 import { del, get, post, put } from '../../http/routes'
 import { filled, id, ids, maybe, none, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
@@ -59,8 +59,7 @@ export default function goodsFiles({ goodsFiles }: World) {
     ),
     put('/manager/goods/file', download, ({ me, body }) => {
       const { id = 0, ...changes } = plain(body)
-      const file = found(goodsFiles.get(id), '下载记录')
-      if (file.createBy !== me.id) refuse('只能修改自己的下载记录', 403)
+      const file = allowed(goodsFiles.get(id), { what: '下载记录', by: ({ createBy }) => createBy === me.id })
       goodsFiles.change(file, { ...changes, createTime: timeText() })
     }),
   ]

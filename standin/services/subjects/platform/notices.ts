@@ -1,4 +1,4 @@
-import { found } from '../../http/answers'
+import { allowed } from '../../http/allowed'
 import { get, put } from '../../http/routes'
 import { nothing } from '../../http/shapes'
 import type { World } from '../../world'
@@ -16,8 +16,8 @@ export default function notices({ notices }: World) {
       return call.page(rows.toReversed())
     }),
     put('/api/front/message/read/:id', nothing, (call) => {
-      const notice = notices.find(({ id, userId }) => id === call.id() && userId === call.me.id)
-      notices.change(found(notice, '消息'), { status: read })
+      const notice = allowed(notices.get(call.id()), { what: '消息', by: ({ userId }) => userId === call.me.id })
+      notices.change(notice, { status: read })
     }),
     get('/api/front/message/readBatch/:lxuUid', ({ me }) => {
       for (const notice of notices.where(({ userId, status }) => userId === me.id && status !== read)) {

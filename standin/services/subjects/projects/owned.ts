@@ -28,9 +28,16 @@ export type Derived =
 /** Own projects are list 1, joined ones list 2. */
 export const listKey = (userId: number, type: number) => `${userId}.${type}`
 
+export const isOwner =
+  ({ id }: User) =>
+  ({ ownerId }: Owned) =>
+    ownerId === id
+
 /** Owner, collaborator, or who makes a project for its owner. */
-export const isMember = ({ ownerId, assistIds, makerId }: Owned & { makerId?: number }, { id }: User) =>
-  ownerId === id || makerId === id || assistIds.includes(id)
+export const isMember =
+  ({ id }: User) =>
+  ({ ownerId, assistIds, makerId }: Owned & { makerId?: number }) =>
+    ownerId === id || makerId === id || assistIds.includes(id)
 
 /** Newest first, but for those that the user gave a place. */
 export const ordered = <T extends Owned>(records: T[], list: string) =>

@@ -1,6 +1,7 @@
 import * as v from 'valibot'
 import { here } from '../../http/addresses'
-import { found, refuse, Said } from '../../http/answers'
+import { allowed } from '../../http/allowed'
+import { refuse, Said } from '../../http/answers'
 import { type Call, get, post, put } from '../../http/routes'
 import { id, maybe, none, nothing, text } from '../../http/shapes'
 import type { World } from '../../world'
@@ -57,8 +58,8 @@ export default function projectLists(world: World) {
   function checkScope({ orgId, districtId }: Pick<Overview, 'orgId' | 'districtId'>, me: User) {
     const isTheirs = orgId ? orgId === me.orgId : !districtId || districtId === orgs.get(me.orgId ?? 0)?.districtId
     const lists = orgId ? [1, 4] : districtId ? [2] : [3]
-    const allowed = allowedPaths(me.role)
-    if (!isTheirs || !lists.some((id) => allowed.has(`/chat/projectList?id=${id}`))) refuse('您没有查看权限', 403)
+    const paths = allowedPaths(me.role)
+    if (!isTheirs || !lists.some((id) => paths.has(`/chat/projectList?id=${id}`))) refuse('您没有查看权限', 403)
   }
   const inScope = ({ orgId, districtId }: Overview) => {
     return (userId: number) => {
@@ -167,8 +168,7 @@ export default function projectLists(world: World) {
     }),
     put('/codesign/project/saveSelectProject', nothing, (call) => {
       const projectId = call.id('projectId')
-      const project = found(projects.get(projectId) ?? showFlats.get(projectId), '项目')
-      if (!isMember(project, call.me)) refuse('您没有该项目的操作权限', 403)
+      allowed(projects.get(projectId) ?? showFlats.get(projectId), { what: '项目', by: isMember(call.me) })
       selected.add({ id: call.me.id, projectId, type: call.id('type') })
     }),
     get('/codesign/project/getTaskFromDProIDUrl', () => new Said(`${here}/tasks/`)),

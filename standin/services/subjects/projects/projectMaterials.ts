@@ -1,6 +1,7 @@
 import * as v from 'valibot'
 import type { ProjectFile } from '#contract/records/project'
-import { found, refuse } from '../../http/answers'
+import { allowed } from '../../http/allowed'
+import { refuse } from '../../http/answers'
 import { post } from '../../http/routes'
 import { filled, id, maybe, text } from '../../http/shapes'
 import type { Collection } from '../../store/collection'
@@ -22,8 +23,7 @@ export default function projectMaterials(world: World) {
 
   function takeInto<R extends ProjectRecord | ShowFlatRecord>(kept: Collection<R>, me: User, taken: Taken) {
     const { codProjectId, dmId, dmClass, dmUrl, dmName } = taken
-    const project = found(kept.get(codProjectId), '项目')
-    if (!isMember(project, me)) refuse('您没有该项目的操作权限', 403)
+    const project = allowed(kept.get(codProjectId), { what: '项目', by: isMember(me) })
     const isThere = project.materialList.some((file) => String(file.dmId) === dmId && file.dmClass === dmClass)
     if (isThere) refuse('该素材已在项目中')
     const materialList: ProjectFile[] = [...project.materialList, { name: dmName, url: dmUrl, type: 0, dmId, dmClass }]
@@ -39,8 +39,7 @@ export default function projectMaterials(world: World) {
       makeProject(world, me.id, { name: body.goodsName, coverImageUrl: body.image ?? '', status: 1 })
     }),
     post('/codesign/project/addProjectPlan', v.object({ ...scheme.entries, projectId: id }), ({ me, body }) => {
-      const parent = found(projects.get(body.projectId), '项目')
-      if (!isMember(parent, me)) refuse('您没有该项目的操作权限', 403)
+      const parent = allowed(projects.get(body.projectId), { what: '项目', by: isMember(me) })
       const number = projects.where(({ parentId }) => parentId === parent.id).length + 1
       makeProject(world, parent.ownerId, {
         name: body.goodsName,

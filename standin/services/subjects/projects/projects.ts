@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import { allowed } from '../../http/allowed'
 import { found, refuse, Said } from '../../http/answers'
 import { del, get, post, put } from '../../http/routes'
 import { id, ids, nothing, number } from '../../http/shapes'
@@ -7,9 +8,8 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { sharedAssistants } from '../account/roles'
 import { showFlatView } from '../showflats/views'
-import { isMember, listKey } from './owned'
-import { formFields, projectForm, type ProjectForm } from './projectForm'
-import { makeProject } from './projectForm'
+import { isOwner, isMember, listKey } from './owned'
+import { formFields, makeProject, projectForm, type ProjectForm } from './projectForm'
 import type { ProjectRecord } from './records'
 import { projectView } from './views'
 
@@ -19,12 +19,8 @@ export default function projects(world: World) {
   const existing = (id: number) => found(projects.get(id), '项目')
   const view = (record: ProjectRecord) => projectView(world, record)
 
-  /** The project, if the user may do with it as its owner or collaborators do. */
-  function allowed(id: number, user: User, ownersOnly = false) {
-    const project = existing(id)
-    const may = ownersOnly ? project.ownerId === user.id : isMember(project, user)
-    return may ? project : refuse('您没有该项目的操作权限', 403)
-  }
+  const owned = (id: number, me: User) => allowed(projects.get(id), { what: '项目', by: isOwner(me) })
+  const joined = (id: number, me: User) => allowed(projects.get(id), { what: '项目', by: isMember(me) })
 
   const change = (project: ProjectRecord, changes: Partial<ProjectRecord>) =>
     projects.change(project, { ...changes, updateTime: timeText() })
@@ -35,7 +31,7 @@ export default function projects(world: World) {
   function save(me: User, form: ProjectForm, status: number) {
     if (!form.name) refuse('请输入项目名称')
     const fields = { ...formFields(form), status }
-    if (form.id) return change(allowed(form.id, me), fields)
+    if (form.id) return change(joined(form.id, me), fields)
     if (!form.deliveredUid) return add(me.id, fields)
     const receiver = found(users.get(form.deliveredUid), '被交付人')
     const { originallyProjectId } = form
@@ -58,20 +54,20 @@ export default function projects(world: World) {
     ),
     post('/codesign/project/saveDraft', projectForm, ({ me, body }) => view(save(me, body, 0))),
     post('/codesign/project/updateProjectSelf', projectForm, ({ me, body }) =>
-      view(change(allowed(body.id ?? 0, me), formFields(body))),
+      view(change(joined(body.id ?? 0, me), formFields(body))),
     ),
     post('/codesign/project/updateProjectAttachments', projectForm, ({ me, body }) => {
-      change(allowed(body.id ?? 0, me), formFields(body))
+      change(joined(body.id ?? 0, me), formFields(body))
     }),
     post('/codesign/project/updateProjectAssists', v.object({ id, projectAssistsIds: ids }), ({ me, body }) => {
-      change(allowed(body.id, me), { assistIds: [...new Set(body.projectAssistsIds)] })
+      change(joined(body.id, me), { assistIds: [...new Set(body.projectAssistsIds)] })
     }),
     post('/codesign/project/complete/:id', nothing, (call) => {
-      change(allowed(call.id(), call.me, true), { status: 2 })
+      change(owned(call.id(), call.me), { status: 2 })
     }),
-    post('/codesign/project/del/:id', nothing, (call) => projects.remove(allowed(call.id(), call.me, true))),
+    post('/codesign/project/del/:id', nothing, (call) => projects.remove(owned(call.id(), call.me))),
     post('/codesign/project/remove/:id', nothing, (call) => {
-      const project = allowed(call.id(), call.me)
+      const project = joined(call.id(), call.me)
       // A collaborator only leaves the project.
       if (project.ownerId === call.me.id) projects.remove(project)
       else change(project, { assistIds: project.assistIds.filter((id) => id !== call.me.id) })
@@ -84,7 +80,7 @@ export default function projects(world: World) {
         makerId: _maker,
         coDProjectHome: _home,
         ...copied
-      } = allowed(call.id(), call.me)
+      } = joined(call.id(), call.me)
       const version = call.query.version || copied.version
       return view(add(call.me.id, { ...copied, name: `${copied.name}-副本`, status: 0, version }))
     }),
@@ -92,7 +88,7 @@ export default function projects(world: World) {
     get('/codesign/project/topProject/:id', (call) => {
       const list = listKey(call.me.id, existing(call.id()).ownerId === call.me.id ? 1 : 2)
       const highest = Math.max(0, ...projects.all().map(({ order }) => order[list] ?? 0))
-      const project = allowed(call.id(), call.me)
+      const project = joined(call.id(), call.me)
       projects.change(project, { order: { ...project.order, [list]: highest + 1 } })
       return new Said('置顶成功')
     }),
@@ -100,11 +96,11 @@ export default function projects(world: World) {
       const id = call.id('parentProjectId')
       const place = { [listKey(call.me.id, call.id('type'))]: v.parse(number, call.query.sort) }
       const flat = world.showFlats.get(id)
-      if (flat && isMember(flat, call.me)) {
+      if (flat && isMember(call.me)(flat)) {
         world.showFlats.change(flat, { order: { ...flat.order, ...place } })
         return
       }
-      const project = allowed(id, call.me)
+      const project = joined(id, call.me)
       projects.change(project, { order: { ...project.order, ...place } })
     }),
 
@@ -112,8 +108,8 @@ export default function projects(world: World) {
       '/codesign/deliveryProject/updateDeliveryProjectDeliveryStatus',
       v.object({ projectId: id }),
       ({ me, body }) => {
-        const project = existing(body.projectId)
-        if (project.makerId !== me.id || project.deliveryStatus !== 0) refuse('该项目不能交付', 403)
+        const isWaiting = ({ makerId, deliveryStatus }: ProjectRecord) => makerId === me.id && deliveryStatus === 0
+        const project = allowed(projects.get(body.projectId), { what: '项目', by: isWaiting })
         const assistIds = project.assistIds.filter((id) => sharedAssistants.includes(id))
         const { id: _, code: _code, ...copied } = project
         add(me.id, {
@@ -131,7 +127,7 @@ export default function projects(world: World) {
     ),
     del('/codesign/project/deleteProjectPlan', nothing, (call) => {
       const plan = existing(call.id('childProjectId'))
-      allowed(plan.parentId ?? 0, call.me)
+      joined(plan.parentId ?? 0, call.me)
       projects.remove(plan)
     }),
     get(
@@ -144,7 +140,7 @@ export default function projects(world: World) {
         '项目主页',
       )
       const { coDProjectHome: home } = project
-      if (home && isMember(project, call.me))
+      if (home && isMember(call.me)(project))
         projects.change(project, { coDProjectHome: { ...home, readFlagPc: true } })
     }),
   ]

@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import type { ShowFlatReview } from '#contract/records/project'
+import { allowed } from '../../http/allowed'
 import { found, refuse, Said } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { id, maybe, nothing, text } from '../../http/shapes'
@@ -7,28 +8,27 @@ import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { regions } from '../platform/regions'
-import { isMember, listKey, ordered } from '../projects/owned'
-import { matches } from '../projects/owned'
+import { isMember, isOwner, listKey, matches, ordered } from '../projects/owned'
 import { blankProject, formFields, projectForm, type ProjectForm } from '../projects/projectForm'
 import { flatStates, type ShowFlatRecord } from './records'
 import { showFlatView } from './views'
 
 const base = '/codesign/project/modeRoomProject'
+const what = '数字板房'
 const { draft, designing, underReview, published, rejected } = flatStates
+/** The state of a review that nobody has decided. */
+const waiting = 0
 
 /** Digital show flats: designed, sent to review, published or rejected, and browsed by others. */
 export default function showFlats(world: World) {
   const { showFlats, reviews, estates, users } = world
-  const existing = (id: number) => found(showFlats.get(id), '数字板房')
+  const existing = (id: number) => found(showFlats.get(id), what)
   const view = (flat: ShowFlatRecord) => showFlatView(world, flat)
   const change = (flat: ShowFlatRecord, changes: Partial<ShowFlatRecord>) =>
     showFlats.change(flat, { ...changes, updateTime: timeText() })
 
-  function allowed(id: number, user: User, ownersOnly = false) {
-    const flat = existing(id)
-    const may = ownersOnly ? flat.ownerId === user.id : isMember(flat, user)
-    return may ? flat : refuse('您没有该数字板房的操作权限', 403)
-  }
+  const joined = (id: number, me: User) => allowed(showFlats.get(id), { what, by: isMember(me) })
+  const owned = (id: number, me: User, from?: number[]) => allowed(showFlats.get(id), { what, by: isOwner(me), from })
 
   function add(owner: User, record: Partial<ShowFlatRecord>) {
     const time = timeText()
@@ -50,7 +50,7 @@ export default function showFlats(world: World) {
     if (!form.name) refuse('请输入名称')
     const fields = formFields(form)
     if (!form.id) return add(me, { ...fields, status })
-    const flat = allowed(form.id, me)
+    const flat = joined(form.id, me)
     return change(flat, { ...fields, status: flat.status === draft ? status : flat.status })
   }
 
@@ -59,10 +59,12 @@ export default function showFlats(world: World) {
     role === 'DESIGNER_ADMIN' && users.get(flat.ownerId)?.orgId === orgId
 
   function decide(me: User, id: number, outcome: Pick<ShowFlatReview, 'status' | 'remark'>) {
-    const review = found(reviews.get(id), '审核记录')
+    const review = allowed(reviews.get(id), {
+      what: '审核记录',
+      by: ({ modeRoomId }) => isReviewer(me, existing(modeRoomId)),
+      from: [waiting],
+    })
     const flat = existing(review.modeRoomId)
-    if (!isReviewer(me, flat)) refuse('您没有审核权限', 403)
-    if (review.status !== 0) refuse('该记录已审核')
     reviews.change(review, { ...outcome, auditTime: timeText() })
     change(flat, { status: outcome.status === 2 ? published : rejected })
   }
@@ -94,17 +96,17 @@ export default function showFlats(world: World) {
     post(`${base}/saveDraft`, projectForm, ({ me, body }) => view(save(me, body, draft))),
     post(`${base}/duplicateAsDraft/:id`, nothing, (call) => {
       const flat = existing(call.id())
-      const { id: _, ...copied } = flat.status === published ? flat : allowed(flat.id, call.me)
+      const { id: _, ...copied } = flat.status === published ? flat : joined(flat.id, call.me)
       return view(add(call.me, { ...copied, name: `${copied.name}-副本`, status: draft }))
     }),
     post(`${base}/remove/:id`, nothing, (call) => {
-      const flat = allowed(call.id(), call.me)
+      const flat = joined(call.id(), call.me)
       if (flat.ownerId === call.me.id) showFlats.remove(flat)
       else change(flat, { assistIds: flat.assistIds.filter((id) => id !== call.me.id) })
     }),
-    post(`${base}/del/:id`, nothing, (call) => showFlats.remove(allowed(call.id(), call.me, true))),
+    post(`${base}/del/:id`, nothing, (call) => showFlats.remove(owned(call.id(), call.me))),
     get(`${base}/topProject/:id`, (call) => {
-      const flat = allowed(call.id(), call.me, true)
+      const flat = owned(call.id(), call.me)
       const list = listKey(call.me.id, 1)
       const highest = Math.max(0, ...showFlats.all().map(({ order }) => order[list] ?? 0))
       showFlats.change(flat, { order: { ...flat.order, [list]: highest + 1 } })
@@ -112,8 +114,7 @@ export default function showFlats(world: World) {
     }),
 
     post('/codesign/project/modeRoomReview/submitReview', v.object({ modelRoomProductId: id }), ({ me, body }) => {
-      const flat = allowed(body.modelRoomProductId, me, true)
-      if (flat.status !== designing && flat.status !== rejected) refuse('当前状态不能提交审核')
+      const flat = owned(body.modelRoomProductId, me, [designing, rejected])
       reviews.add({ modeRoomId: flat.id, status: 0, createTime: timeText() })
       change(flat, { status: underReview })
     }),
