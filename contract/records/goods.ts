@@ -182,3 +182,21 @@ export interface MaterialGoodsRecord extends Omit<ManagedGoods, 'categoryPathNam
   isSyncUpdate: 0 | 1
   skuList: { id: string; sn: string; cost: number; price: number; quantity: number; original: string }[]
 }
+
+/** Goods on their way into a project, as the project's services take them. */
+export interface SceneItem {
+  /** The model in the companion client; goods without one are no use to a project. */
+  dmId?: ModelInfo['id']
+  dmClass?: ModelInfo['class']
+  /** Goods that have a price carry it in front: "¥99|云朵沙发". */
+  dmName: string
+  dmUrl: string
+  /** 4: no longer offered. */
+  status?: number
+  goodsSkuId?: string
+  goodsId?: string
+  brandId?: string
+  brandName?: string
+  brandUrl?: string
+  mqClassificationId?: number
+}

@@ -3,19 +3,25 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { forgetAnswers } from '@/core/queryClient'
+import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
-import { useCurrentProject } from './currentProject'
+import { addToCurrentProject, useCurrentProject } from './currentProject'
+import { toSceneItem } from './draggedGoods'
 
 vi.mock('@/core/prompts')
 
 const showFlats = '/codesign/project/modeRoomProject/getOwnProjects'
 const own = '/codesign/project/getOwnProjects/1'
+const adding = '/codesign/project/addDesignMaterial'
+const addingToShowFlat = '/codesign/project/modeRoomProject/addDesignMaterial'
 const joined = '/codesign/project/getAttendProjects/1'
 
 let services: Awaited<ReturnType<typeof recordingServices>>
 beforeAll(async () => {
-  services = await recordingServices(({ path }) => {
+  services = await recordingServices(({ path, body }) => {
+    if (path === adding) return { body: body.includes('椅') ? { code: 500, message: '操作失败' } : { code: 200 } }
+    if (path === addingToShowFlat) return { body: { code: 200 } }
     if (path === joined) return { status: 500, body: {} }
     return { body: { code: 200, data: path === own ? [{ id: 5 }] : { list: [{ id: 1_000_005 }], total: 1 } } }
   })
@@ -40,4 +46,28 @@ test.each([
   await current.getProjects()
   expect(services.calls.map(({ path }) => path).toSorted()).toEqual(paths.toSorted())
   expect(current.projects.map(({ ownType }) => ownType)).toEqual(kinds)
+})
+
+const sofa = { goodsName: '沙发', thumbnail: 'sofa.png', dmInfo: '{"id":7,"class":"mod"}' }
+
+test.each([
+  ['a design project', { id: 5, type: 2 }, sofa, '素材加入项目成功', adding],
+  ['a show flat', { id: 1_000_005, type: 3 }, sofa, '素材加入项目成功', addingToShowFlat],
+  ['a project that is gone', { id: 5, type: 1 }, { ...sofa, goodsName: '椅' }, '项目不存在，请重新选择项目', adding],
+  ['none', null, sofa, '当前没有可操作的项目，请先创建项目！', undefined],
+  ['one, of goods that are no longer offered', { id: 5, type: 1 }, { ...sofa, status: 4 }, '该素材已下架', undefined],
+  ['one, of a picture', { id: 5, type: 1 }, { ...sofa, dmInfo: '' }, '无法将不含UE素材的文件下载到项目', undefined],
+])('goods are added to %s', async (_, project, goods, told, path) => {
+  storage.setRecord('userInfo', {} as never)
+  useCurrentProject().setDproInfo(project as never)
+  const added = await addToCurrentProject(toSceneItem(goods, 99))
+  expect([added, vi.mocked(toast).mock.lastCall?.[1]]).toEqual([told === '素材加入项目成功', told])
+  const sent = {
+    codProjectId: project?.id,
+    dmId: 7,
+    dmClass: 'mod',
+    dmName: `¥99|${goods.goodsName}`,
+    dmUrl: 'sofa.png',
+  }
+  expect(services.calls.map((call) => [call.path, JSON.parse(call.body)])).toEqual(path ? [[path, sent]] : [])
 })

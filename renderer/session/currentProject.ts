@@ -1,10 +1,18 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
+import type { SceneItem } from '#contract/records/goods'
 import type { CurrentProject, Project, ShowFlatProject } from '#contract/records/project'
 import { type PageAnswer, toPage } from '@/core/lists/page'
+import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
-import { getAttendProjects, getOwnProjects, getUidSelectProject, saveSelectProject } from '@/services/buyerMallApi'
-import { modeRoomGetOwnProjects } from '@/services/modeRoomApi'
+import {
+  addDesignMaterial,
+  getAttendProjects,
+  getOwnProjects,
+  getUidSelectProject,
+  saveSelectProject,
+} from '@/services/buyerMallApi'
+import { modeRoomAddDesignMaterial, modeRoomGetOwnProjects } from '@/services/modeRoomApi'
 import { useAccount } from './account'
 import { serviceField } from './serviceField'
 
@@ -61,3 +69,38 @@ export const useCurrentProject = defineStore('currentProject', () => {
     getProjects,
   }
 })
+
+interface Adding {
+  /** Told when there is no project to add to. */
+  noProject?: string
+  /** How loudly a refusal of the services is told. */
+  refusal?: 'error' | 'warning'
+}
+
+/** Adds goods to the current project and tells the user how that went. False when they were not added. */
+export async function addToCurrentProject(
+  item: SceneItem,
+  { noProject = '当前没有可操作的项目，请先创建项目！', refusal = 'error' }: Adding = {},
+) {
+  const { dpro_id, dpro_info } = useCurrentProject()
+  const refuse = (type: 'error' | 'warning', reason?: string) => {
+    if (reason) toast(type, reason)
+    return false
+  }
+  if (!useAccount().userInfo) return refuse('warning', '请先登录！')
+  if (!dpro_id) return refuse('warning', noProject)
+  if (item.status === 4) return refuse('error', '该素材已下架')
+  if (!item.dmId) return refuse('warning', '无法将不含UE素材的文件下载到项目')
+  const add = dpro_info?.type === 3 ? modeRoomAddDesignMaterial : addDesignMaterial
+  try {
+    const answer = await add({ ...item, codProjectId: dpro_id })
+    if (answer?.code !== 200) {
+      const isGone = answer?.message === '操作失败'
+      return refuse(refusal, isGone ? '项目不存在，请重新选择项目' : answer?.message)
+    }
+    toast('success', '素材加入项目成功')
+    return true
+  } catch (failure) {
+    return refuse(refusal, (failure as Error).message)
+  }
+}
