@@ -35,9 +35,10 @@ test('starts the client with the launch id, and keeps the button busy until the 
   expect(busy).toBe(false)
 })
 
-test('opens under the name of its owner', async () => {
-  void openProject(project, 'owner')
+test('opens under the name of its owner, and without a look at the graphics', async () => {
+  void openProject(project, { as: 'owner', graphics: false })
   await vi.advanceTimersByTimeAsync(0)
+  expect(checkGpuSupport).not.toHaveBeenCalled()
   expect(cdesignVstart).toHaveBeenCalledExactlyOnceWith({ lxuUid: 9, name: '林晓薇', proId: 5, proName: '云栖里' })
 })
 

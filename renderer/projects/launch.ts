@@ -6,17 +6,28 @@ import { cdesignVstart } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { companionBridge } from '@/session/companion'
 
-type Opened = Pick<Project | ShowFlatProject, 'id' | 'name' | 'version' | 'lxuUid' | 'createUser'>
+type Opened = Pick<Project | ShowFlatProject, 'id' | 'name' | 'version'> &
+  Partial<Pick<Project, 'lxuUid' | 'createUser'>>
+
+interface Opening {
+  /** Who opens it: the signed-in user, or its owner. */
+  as?: 'user' | 'owner'
+  /** Asks first on a computer with weak graphics. */
+  graphics?: boolean
+}
 
 /** How long the client takes to show itself: until then its button rests. */
 const startTime = 2000
 
 /**
- * Opens a project or show flat in the companion client, as the signed-in user or as its owner. What it gives lasts as
- * long as the pressed button has to rest: `<ActButton :act="() => openProject(project)">`.
+ * Opens a project or show flat in the companion client. What it gives lasts as long as the pressed button has to rest:
+ * `<ActButton :act="() => openProject(project)">`.
  */
-export async function openProject({ id, name, version, ...owner }: Opened, as: 'user' | 'owner' = 'user') {
-  if (!(await checkGpuSupport())) return
+export async function openProject(
+  { id, name, version, ...owner }: Opened,
+  { as = 'user', graphics = true }: Opening = {},
+) {
+  if (graphics && !(await checkGpuSupport())) return
   if (!(await companionBridge.has_companion_exe(version))) {
     await mustConfirm('首次使用，请点击页面右上角，下载并安装绘境软件')
     return
