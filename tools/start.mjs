@@ -1,6 +1,8 @@
 import { spawn, spawnSync } from 'node:child_process'
+import { once } from 'node:events'
 import { existsSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:net'
+import { resolve, sep } from 'node:path'
 import { createInterface } from 'node:readline'
 import { runningServices } from './runningServices.mjs'
 import { buildIfChanged, giveUp, install, say } from './setup.mjs'
@@ -32,6 +34,24 @@ const isFree = (port) =>
     probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)))
   })
 
+let localServices
+
+/** Runs the local services and gives their origin once they listen; what else they say is heard line by line. */
+function runServices(port, hear, ...args) {
+  localServices = start(process.execPath, ['dist-standin/services.mjs', ...args], {
+    env: { ...process.env, PORT: port },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  return new Promise((resolve) => {
+    localServices.once('exit', resolve)
+    createInterface({ input: localServices.stdout }).on('line', (line) => {
+      const up = /^listening on (\S+)/.exec(line)
+      if (up) resolve(up[1])
+      else hear(line)
+    })
+  })
+}
+
 /** Starts the local services and gives their origin and what they have to say; a second start shares the first one's. */
 async function startServices(wanted) {
   const shared = await runningServices('.local/services')
@@ -40,23 +60,38 @@ async function startServices(wanted) {
     return { origin: shared, notes: [] }
   }
   say('Starting the local services')
-  const port = (await isFree(wanted.port)) ? wanted.port : '0'
-  const services = start(process.execPath, ['dist-standin/services.mjs'], {
-    env: { ...process.env, PORT: port },
-    stdio: ['ignore', 'pipe', 'inherit'],
-  })
   const notes = []
-  const origin = await new Promise((resolve) => {
-    createInterface({ input: services.stdout }).on('line', (line) => {
-      const up = /^listening on (\S+)/.exec(line)
-      if (up) resolve(up[1])
-      else if (opened) console.log(line)
-      else notes.push(line)
-    })
-    services.once('exit', () => giveUp('The local services did not start: see what is printed above.'))
-  })
-  services.removeAllListeners('exit').once('exit', () => running.delete(services))
+  const port = (await isFree(wanted.port)) ? wanted.port : '0'
+  const origin = await runServices(port, (line) => (opened ? console.log(line) : notes.push(line)))
+  if (typeof origin !== 'string') giveUp('The local services did not start: see what is printed above.')
   return { origin, notes }
+}
+
+/** Builds the local services anew whenever their code changes, and starts them in the old ones' place. */
+function keepServicesCurrent(watcher, port) {
+  const sources = ['standin/services', 'contract'].map((folder) => resolve(folder) + sep)
+  let changed
+  let last = Promise.resolve()
+  async function renew() {
+    const [status] = await once(start(process.execPath, ['tools/build.mjs', 'services'], { stdio: 'inherit' }), 'exit')
+    if (status !== 0) {
+      say('The local services go on as they were')
+      return
+    }
+    if (running.has(localServices)) {
+      localServices.kill()
+      await once(localServices, 'exit')
+    }
+    if (process.exitCode !== undefined) return
+    const isUp = typeof (await runServices(port, console.log, 'again')) === 'string'
+    say(isUp ? 'The local services run with what has changed' : 'The local services ended: see what is printed above')
+  }
+  watcher.add(sources)
+  watcher.on('all', (_event, file) => {
+    if (!sources.some((folder) => file.startsWith(folder)) || file.endsWith('.test.ts')) return
+    clearTimeout(changed)
+    changed = setTimeout(() => (last = last.then(renew)), 100)
+  })
 }
 
 /** Electron's own program, fetched once where that is possible; elsewhere the stand-in over the system's browser. */
@@ -84,9 +119,11 @@ const env = { ...process.env }
 const settings = readFileSync('settings.json', 'utf8')
 const services = new URL(JSON.parse(settings).production.IM)
 let notes = []
+let port
 if (services.hostname === '127.0.0.1' && !env.LANXU_SETTINGS) {
   const local = await startServices(services)
   notes = local.notes
+  port = new URL(local.origin).port
   if (local.origin !== services.origin) {
     env.LANXU_SETTINGS = `${process.cwd()}/.local/settings.json`
     writeFileSync(env.LANXU_SETTINGS, settings.replaceAll(services.origin, local.origin))
@@ -98,6 +135,7 @@ if (dev) {
   const pages = await createPageServer({ configFile: 'vite.config.ts', server: { host: '127.0.0.1' } })
   await pages.listen()
   servers.push(pages)
+  if (localServices) keepServicesCurrent(pages.watcher, port)
   env.PAGES_FROM = pages.resolvedUrls.local[0]
   notes.push(`All shared widgets, in every state: ${env.PAGES_FROM}gallery/`)
 }

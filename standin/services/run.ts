@@ -8,7 +8,10 @@ import { startServices } from './server'
 import { roleKind } from './subjects/account/roles'
 import { seedPassword } from './subjects/account/seed'
 
-/** Starts the local services; with `reset` from new seeds, with `missing` only to list what they don't answer yet. */
+/**
+ * Starts the local services; with `reset` from new seeds, with `again` without the list of accounts, with `missing` only
+ * to list what they don't answer yet.
+ */
 const [wish] = process.argv.slice(2)
 
 if (wish === 'missing') await listMissing()
@@ -26,6 +29,7 @@ async function run() {
   const { url, world } = await startServices({ port, folder })
   noteServices(folder, url)
   console.log(`listening on ${url}`)
+  if (wish === 'again') return
   console.log(`Sign in with password ${seedPassword}:`)
   for (const account of world.accounts.all().slice(0, 11)) {
     const roles = world.users.where(({ accountId }) => accountId === account.id).map(({ role }) => roleKind(role).name)
