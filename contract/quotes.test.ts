@@ -10,6 +10,7 @@ import {
   serviceCommission,
   serviceDiscount,
   serviceReceipt,
+  subtotalOf,
   supplyDayOf,
   unitPrice,
 } from './quotes'
@@ -48,6 +49,14 @@ test.each<[QuoteType[], boolean]>([
   [[2, 1], false],
   [[2, 4], false],
 ])('quotes of the types %j go into one order link: %s', (types, fit) => expect(fitOneLink(types)).toBe(fit))
+
+test('goods of a cart cost what they are sold at within the project, with their own freight before the project's', () => {
+  const goods = product({
+    storeProductExtend: { freightAmount: 20 },
+    storeProductAlterPrice: { id: 1, alterPrice: 100, freightAmount: 30 },
+  })
+  expect(subtotalOf({ quoteType: 5, quantity: 2, storeProductResponse: goods })).toBe(240)
+})
 
 test('an order adds up what its goods cost, and what bringing and fitting them does', () => {
   const one = { price: 120, storeProductExtend: { freightAmount: 10, installAmount: 0 } }

@@ -45,6 +45,13 @@ export const logisticsOf = <Field extends keyof QuoteLogistics>(product: QuotedP
 export const supplyDayOf = ({ storeProductExtend, storeProductAlterPrice }: QuotedProduct) =>
   storeProductExtend?.supplyDay ?? storeProductAlterPrice?.supplyDay
 
+/** What quoted goods come to within a project, brought and fitted. */
+export function subtotalOf(goods: Pick<QuotedGoods, 'quoteType' | 'quantity' | 'storeProductResponse'>) {
+  const { storeProductResponse: product, quantity } = goods
+  const further = amount(logisticsOf(product, 'freightAmount')) + amount(logisticsOf(product, 'installAmount'))
+  return Number(((amount(unitPrice(goods)) + further) * quantity).toFixed(2))
+}
+
 /** What an order of products comes to whose unit price is set. */
 export function orderTotals(goods: { quantity?: number; storeProductResponse: QuotedProduct }[]): OrderTotals {
   const sum = (price: (product: QuotedProduct) => Amount) =>

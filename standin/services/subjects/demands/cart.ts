@@ -1,93 +1,124 @@
 import * as v from 'valibot'
-import { allowed } from '../../http/allowed'
+import { isWholesale, logisticsOf, quoteTypeNames, subtotalOf, unitPrice } from '#contract/quotes'
+import type { QuotedGoods, QuoteType } from '#contract/records/quote'
+import { keepWorkbook } from '../../files/workbook'
 import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
-import { id, maybe, nothing, text } from '../../http/shapes'
+import { id, ids, maybe, nothing, text } from '../../http/shapes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { isMember } from '../projects/owned'
-import { lastProjectId } from '../projects/records'
-import type { CartEntry } from './records'
+import { projectOf } from './needs'
+import { quotedGoods } from './quotedProducts'
+import type { Quote } from './records'
+import { answerDemands } from './suppliers'
 
 const fromFactory = 5
 const fromShops = 6
 
-/** The cart of a project: products of the mall with their prices. */
-export default function cart({ cart, projects, showFlats, products, brands }: World) {
-  const projectOf = (projectId: number, me: User) => {
-    const project = projectId > lastProjectId ? showFlats.get(projectId) : projects.get(projectId)
-    return allowed(project, { what: '项目', by: isMember(me) })
-  }
-  const entryOf = (id: number, me: User) => {
-    const entry = found(cart.get(id), '商品')
-    projectOf(entry.projectId, me)
+const filter = v.looseObject({ projectId: id, quoteTypeList: maybe(ids), deleteFlag: maybe(v.boolean()) })
+
+/** The cart of a project: what was quoted for it, and what it takes from the wholesale mall. */
+export default function cart(world: World) {
+  const { quotes, products } = world
+  const view = (quote: Quote) => quotedGoods(world, quote)
+
+  function entryOf(id: number, me: User) {
+    const entry = found(quotes.get(id), '商品')
+    projectOf(world, entry.projectId, me)
     return entry
   }
 
-  function view(entry: CartEntry) {
-    const { storeName = '', image = '', price = 0, brandId = 0 } = products.get(entry.productId) ?? {}
-    const sku = { id: entry.skuId, image, price, wholesalePrice: price * 0.8, suk: '默认规格' }
-    const measures = { materials: '棉麻', length: 2100, width: 900, height: 820, freightAmount: 0, installAmount: 0 }
-    return {
-      ...entry,
-      productChildDemandRelId: entry.id,
-      storeProductResponse: {
-        storeName,
-        image,
-        isShow: 1,
-        unitName: '件',
-        supplierBrandName: brands.get(brandId)?.brandName,
-        attrValue: [sku],
-        storeProductExtend: measures,
-        storeProductAlterPrice: { ...measures, alterPrice: price },
-      },
-    }
+  function matching({ projectId, quoteTypeList, deleteFlag }: v.InferOutput<typeof filter>) {
+    answerDemands(world)
+    const rows = quotes.where(
+      (quote) =>
+        quote.projectId === projectId &&
+        quote.delivered &&
+        (!quoteTypeList?.length || quoteTypeList.includes(quote.quoteType)) &&
+        (deleteFlag ?? quote.deleteFlag) === quote.deleteFlag,
+    )
+    return rows.toReversed()
   }
+  const nameOf = ({ productId, quoteType }: Quote) =>
+    (isWholesale(quoteType) ? products : world.quotedProducts).get(productId)?.storeName ?? ''
 
   return [
     post(
       '/api/front/store/inquiry/product/saveWholesaleProduct',
       v.object({ projectId: id, storeProductId: id, skuId: id }),
       ({ me, body: { projectId, storeProductId: productId, skuId } }) => {
-        projectOf(projectId, me)
-        const product = found(products.get(productId), '商品')
-        const same = cart.find((entry) => entry.projectId === projectId && entry.skuId === skuId && !entry.deleteFlag)
-        const quoteType = product.buyType === 2 ? fromFactory : fromShops
-        if (same) cart.change(same, { quantity: same.quantity + 1 })
-        else cart.add({ projectId, productId, skuId, quoteType, quantity: 1, deleteFlag: false })
+        projectOf(world, projectId, me)
+        const { buyType } = found(products.get(productId), '商品')
+        const same = quotes.find(
+          (quote) =>
+            quote.projectId === projectId && quote.skuId === skuId && isWholesale(quote.quoteType) && !quote.deleteFlag,
+        )
+        const quoteType = buyType === 2 ? fromFactory : fromShops
+        if (same) quotes.change(same, { quantity: same.quantity + 1 })
+        else quotes.add({ projectId, productId, skuId, quoteType, quantity: 1, deleteFlag: false, delivered: true })
       },
     ),
-    post('/api/front/product/child/demand/queryProjectProductChildCount', v.object({ projectId: id }), ({ body }) => {
-      return cart.where(({ projectId, deleteFlag }) => projectId === body.projectId && !deleteFlag).length
-    }),
+    post(
+      '/api/front/product/child/demand/queryProjectProductChildCount',
+      v.object({ projectId: id }),
+      ({ body }) => matching({ ...body, deleteFlag: false }).length,
+    ),
     post(
       '/api/front/product/child/demand/queryProjectProductChild',
-      v.looseObject({
-        projectId: id,
-        quoteTypeList: maybe(v.array(id)),
-        deleteFlag: maybe(v.boolean()),
-        keywords: maybe(text),
-      }),
+      v.object({ ...filter.entries, keywords: maybe(text), page: maybe(id), limit: maybe(id) }),
       (call) => {
-        const { projectId, quoteTypeList, deleteFlag, keywords } = call.body
-        projectOf(projectId, call.me)
-        const rows = cart.where(
-          (entry) =>
-            entry.projectId === projectId &&
-            (!quoteTypeList?.length || quoteTypeList.includes(entry.quoteType)) &&
-            (deleteFlag ?? entry.deleteFlag) === entry.deleteFlag &&
-            Boolean(products.get(entry.productId)?.storeName.includes(keywords ?? '')),
+        projectOf(world, call.body.projectId, call.me)
+        return call.page(
+          matching(call.body).filter((quote) => nameOf(quote).includes(call.body.keywords ?? '')),
+          view,
         )
-        return call.page(rows.toReversed(), view)
       },
     ),
     get('/api/front/product/child/demand/updateProductQuantity', (call) => {
       const quantity = call.id('quantity')
       if (quantity < 1 || quantity > 9999) refuse('数量应在 1 到 9999 之间')
-      cart.change(entryOf(call.id(), call.me), { quantity })
+      quotes.change(entryOf(call.id(), call.me), { quantity })
     }),
     del('/api/front/product/child/demand/deleteProjectProductById/:id', nothing, (call) => {
-      cart.change(entryOf(call.id(), call.me), { deleteFlag: true })
+      quotes.change(entryOf(call.id(), call.me), { deleteFlag: true })
     }),
+    post(
+      '/api/front/product/child/demand/exportQuote',
+      v.object({ ...filter.entries, productChildDemandRelIds: maybe(ids) }),
+      async ({ me, body }) => {
+        const project = projectOf(world, body.projectId, me)
+        const chosen = body.productChildDemandRelIds
+        const rows = matching(body).filter((quote) => !chosen || chosen.includes(quote.id))
+        const goods = rows.flatMap((quote) => view(quote) ?? [])
+        return { fileName: await keepWorkbook(world.files, `${project.name}报价清单`, budget(goods)) }
+      },
+    ),
+  ]
+}
+
+/** What the goods cost, a line each, and all together. */
+function budget(goods: QuotedGoods[]) {
+  const lines = goods.map((entry) => {
+    const { storeProductResponse: product, quoteType, quantity } = entry
+    const { length = 0, width = 0, height = 0 } = product.storeProductExtend ?? {}
+    return [
+      product.storeName,
+      product.supplierBrandName ?? '',
+      product.attrValue[0]?.suk ?? '',
+      `${length}mm*${width}mm*${height}mm`,
+      quoteTypeNames[quoteType as QuoteType],
+      product.unitName ?? '',
+      unitPrice(entry),
+      logisticsOf(product, 'freightAmount') || 0,
+      logisticsOf(product, 'installAmount') || 0,
+      quantity,
+      subtotalOf(entry),
+    ]
+  })
+  const total = goods.reduce((sum, entry) => sum + subtotalOf(entry), 0)
+  return [
+    ['商品名称', '品牌', '规格', '尺寸', '商品类型', '计价单位', '零售价', '运费', '安装费', '数量', '小计'],
+    ...lines,
+    ['合计', '', '', '', '', '', '', '', '', '', Number(total.toFixed(2))],
   ]
 }

@@ -1,17 +1,103 @@
+import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
+import type { QuotedProduct, QuoteType } from '#contract/records/quote'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
-/** A product in the cart of a project. `quoteType` tells how it came there: 5 and 6 from the wholesale mall. */
-export interface CartEntry extends Stored {
-  projectId: number
-  productId: number
-  skuId: number
-  quoteType: number
-  quantity: number
-  deleteFlag: boolean
+/** What is worked out from demands and quotes each time that a material is shown. */
+type Derived =
+  | 'productNumber'
+  | 'childDemandMaterialsRel'
+  | 'childDemandMaterialsRelIds'
+  | 'isEnquiryStatus'
+  | 'endTime'
+  | 'materialsProductAttrRes'
+
+/** A row of a project's bill of materials. */
+export interface Need extends Omit<ProjectMaterial, Derived>, Stored {
+  assistGroup: string
+  /** Products of the mall that fit. */
+  productIds: number[]
 }
 
-export const collections = { cart: collection<CartEntry>() }
+interface AddressRecord extends DeliveryAddress {
+  userId: number
+  isDefault: boolean
+}
+
+/** What was released in one step. The address is kept as it was then. */
+export interface Demand extends Stored {
+  projectId: number
+  /** 1 the mobile app, 2 the workbench, 3 an inquiry for a service. */
+  source: 1 | 2 | 3
+  userId: number
+  address: DeliveryAddress
+  createTime: string
+}
+
+/** What one organisation is asked for. */
+export interface ChildDemand extends Stored {
+  demandId: number
+  code: string
+  /** 1 of the platform's suppliers, 2 nearby. */
+  type: 1 | 2
+  quoteType: QuoteType
+  /** Who handles it. */
+  orgId: number
+  needIds: number[]
+  createdAt: number
+  /** Quotes are taken until then, or until somebody ends it. */
+  endsAt: number
+  ended: boolean
+  /** Suppliers have quoted. */
+  answered: boolean
+}
+
+/** A need within a child demand: what quotes refer to. */
+export interface DemandLine extends Stored {
+  childDemandId: number
+  needId: number
+}
+
+/** A product in the cart of a project: quoted for one of its needs, or taken from the wholesale mall. */
+export interface Quote extends Stored {
+  projectId: number
+  /** Of the mall for wholesale goods, else of the quoted products. */
+  productId: number
+  skuId: number
+  quoteType: QuoteType
+  quantity: number
+  deleteFlag: boolean
+  lineId?: number
+  orgId?: number
+  /** Whoever handles the demand has passed it on: before, the project doesn't see it. */
+  delivered: boolean
+}
+
+/** Something shared by a code that others scan. */
+interface ShareRecord extends Stored {
+  /** 1 an inquiry, 2 a local demand, 3 an order link. */
+  shareType: 1 | 2 | 3
+  quoteType: QuoteType
+  userId: number
+  /** Days. */
+  efficaciousTime: number
+  startTime: string
+  endTime: string
+  number: number
+  childDemandId?: number
+  shareBusinessRelList: { tagId: string; tagName: string; categoryId: string; categoryName: string }[]
+}
+
+export const collections = {
+  needs: collection<Need>(),
+  addresses: collection<AddressRecord>(),
+  demands: collection<Demand>(),
+  childDemands: collection<ChildDemand>(),
+  demandLines: collection<DemandLine>(),
+  quotes: collection<Quote>(),
+  quotedProducts: collection<QuotedProduct & Stored>(80_001),
+  shares: collection<ShareRecord>(),
+}
 
 declare module '../../world' {
   interface World extends Collections<typeof collections> {}

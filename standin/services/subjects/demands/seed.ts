@@ -1,13 +1,127 @@
+import { drawn } from '../../http/addresses'
+import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstUserId } from '../account/records'
+import type { Need } from './records'
 
-export const after = ['projects', 'mall']
+export const after = ['projects', 'mall', 'platform']
 
-/** A few products for the project that the first user works on. */
-export function seed({ cart, products, selected }: World) {
-  const projectId = selected.get(firstUserId)?.projectId
-  if (!projectId) return
+const spaces = ['客厅', '餐厅', '主卧', '次卧', '书房', '厨房', '卫生间', '阳台']
+const groups = ['软装组', '硬装组', '灯光组']
+/** What homes need, with the category that it is asked for under. */
+const kinds: [name: string, category: string, unit: string, price: number][] = [
+  ['布艺沙发', 'SOFA', '件', 4800],
+  ['实木床', 'BED', '张', 3600],
+  ['落地灯', 'LAMP', '盏', 560],
+  ['电视柜', 'CABINET', '件', 1980],
+  ['单椅', 'TABLE', '把', 890],
+  ['通铺地砖', 'TILE', '片', 128],
+  ['遮光窗帘', 'CURTAIN', '幅', 640],
+  ['花瓶', 'DECOR', '件', 168],
+  ['橡木地板', 'FLOOR', '平方米', 268],
+  ['定制衣柜', 'LOCAL_CUSTOM', '平方米', 980],
+  ['断桥铝窗', 'LOCAL_WINDOW', '平方米', 760],
+  ['水电改造', 'LOCAL_SHIGONG', '项', 12000],
+  ['软装方案', 'LOCAL_DESIGNE', '项', 3000],
+]
+const looks = ['云朵', '原野', '暖阳', '静谧', '山岚', '知木', '浮光', '素心']
+
+/** The project that the first user works on has a whole home's bill, his others a few lines. */
+export function seed(world: World) {
+  const { projects, users, selected, products, quotes, addresses } = world
+  const [current, ...others] = projects.where(({ ownerId, status }) => ownerId === firstUserId && status === 1)
+  const shops = users.where(({ role }) => role === 'SMALL_ADMIN')
+  if (!current) return
+  seedNeeds(world, current.id, 300)
+  for (const { id } of others.slice(0, 8)) seedNeeds(world, id, 12)
+  for (const project of [current, ...others.slice(0, 8)])
+    projects.change(project, { assistIds: [...project.assistIds, ...shops.map(({ id }) => id)] })
+  for (const { id } of shops) selected.add({ id, projectId: current.id, type: 2 })
+
   for (const { id, buyType } of products.all().slice(0, 24)) {
-    cart.add({ projectId, productId: id, skuId: id, quoteType: buyType === 2 ? 5 : 6, quantity: 1, deleteFlag: false })
+    const quoteType = buyType === 2 ? 5 : 6
+    quotes.add({
+      projectId: current.id,
+      productId: id,
+      skuId: id,
+      quoteType,
+      quantity: 1,
+      deleteFlag: false,
+      delivered: true,
+    })
+  }
+  const address = addresses.add({
+    userId: firstUserId,
+    province: '浙江省',
+    city: '杭州市',
+    district: '萧山区',
+    provinceId: 330000,
+    cityId: 330100,
+    districtId: 330109,
+    detail: '市心北路 88 号 2 幢 1001 室',
+    realName: '林书瑶',
+    phone: '13800000001',
+    isDefault: true,
+  })
+  const rows = world.needs.where(({ projectId }) => projectId === current.id)
+  const ofPlatform = rows.filter(({ productCategory }) => productCategory && !productCategory.startsWith('LOCAL'))
+  const hour = 3_600_000
+  // One is over, the other one still takes quotes.
+  for (const [since, lasts] of [
+    [100 * hour, 72 * hour],
+    [5 * hour, 72 * hour],
+  ] as const) {
+    const demand = world.demands.add({
+      projectId: current.id,
+      source: 2,
+      userId: shops[0]?.id ?? firstUserId,
+      address,
+      createTime: daysAgo(since / hour / 24),
+    })
+    const asked = ofPlatform.splice(0, 4).map(({ id }) => id)
+    const child = world.childDemands.add({
+      demandId: demand.id,
+      code: `XQ2026${String(demand.id).padStart(6, '0')}`,
+      type: 1,
+      quoteType: 1,
+      orgId: world.orgs.find(({ type }) => type === 'HY_PARTNER_STORE')?.id ?? 0,
+      needIds: asked,
+      createdAt: Date.now() - since,
+      endsAt: Date.now() - since + lasts,
+      ended: false,
+      answered: false,
+    })
+    for (const needId of asked) world.demandLines.add({ childDemandId: child.id, needId })
+  }
+}
+
+function seedNeeds({ needs, products }: World, projectId: number, count: number) {
+  for (let index = 0; index < count; index++) {
+    const [name, productCategory, unit, price] = kinds[index % kinds.length] ?? ['', '', '件', 0]
+    const isFurniture = price > 100 && !productCategory.startsWith('LOCAL')
+    const need: Omit<Need, 'id'> = {
+      projectId,
+      space: spaces[Math.floor(index / 3) % spaces.length],
+      assistGroup: groups[index % 3] ?? '',
+      productCategory: index % 17 === 16 ? '' : productCategory,
+      imgUrl: drawn(`goods/${index * 10 + (index % 10)}`),
+      productName: `${looks[index % 8]}${name}`,
+      attr: index % 4 ? '' : '三人位',
+      length: isFurniture ? 800 + (index % 9) * 150 : 0,
+      width: isFurniture ? 600 + (index % 5) * 80 : 0,
+      height: isFurniture ? 420 + (index % 7) * 60 : 0,
+      brand: index % 3 ? '' : '木语',
+      materials: index % 2 ? '' : '棉麻',
+      price: index % 5 === 4 ? 0 : price,
+      purchaseQuantity: (index % 4) + 1,
+      quantity: (index % 3) + 1,
+      unit,
+      productDemand: index % 6 ? '' : '颜色与地板相近，请附实物照片',
+      remark: index % 10 ? '' : '业主已看过样品',
+      vrUuid: index % 8 === 7 ? undefined : `scene-${projectId}-${index}`,
+      vrDeleteFlag: index % 8 === 7 ? null : index % 25 === 24,
+      productIds: Array.from({ length: index % 6 }, (_, at) => ((index * 5 + at) % products.size) + 50_001),
+    }
+    needs.add(need)
   }
 }

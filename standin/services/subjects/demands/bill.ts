@@ -1,0 +1,91 @@
+import * as v from 'valibot'
+import { allowed } from '../../http/allowed'
+import { get, post } from '../../http/routes'
+import { id, ids, none, text } from '../../http/shapes'
+import type { World } from '../../world'
+import { needView, projectOf, runningDemand } from './needs'
+import { answerDemands } from './suppliers'
+import type { Need } from './records'
+
+const filter = v.looseObject({
+  projectId: id,
+  childDemandId: none(id),
+  space: none(text),
+  assistGroup: none(text),
+  productCategory: none(text),
+  productName: none(text),
+})
+
+/** Bills of materials: what projects need, drawn from their scenes or added by hand. */
+export default function bill(world: World) {
+  const { needs, products, childDemands } = world
+  const view = (need: Need) => needView(world, need)
+  const of = (project: number) => needs.where(({ projectId }) => projectId === project)
+
+  /** The scenes hold what the project has taken from the libraries. */
+  function drawFromScenes(projectId: number, materials: { dmId?: number | string; name: string; url: string }[]) {
+    const known = new Set(of(projectId).map(({ vrUuid }) => vrUuid))
+    for (const { dmId, name, url } of materials) {
+      if (!dmId || known.has(String(dmId))) continue
+      needs.add({
+        projectId,
+        space: '客厅',
+        assistGroup: '软装组',
+        imgUrl: url,
+        productName: name,
+        purchaseQuantity: 1,
+        quantity: 1,
+        unit: '件',
+        vrUuid: String(dmId),
+        vrDeleteFlag: false,
+        productIds: [],
+      })
+    }
+  }
+
+  return [
+    get('/api/front/project/materials/refreshVRMaterials/:projectId', (call) => {
+      const project = projectOf(world, call.id('projectId'), call.me)
+      drawFromScenes(project.id, project.materialList)
+      const named = (name: 'space' | 'assistGroup') => [...new Set(of(project.id).map((need) => need[name]))]
+      return { spaceList: named('space').filter(Boolean), assistGroupList: named('assistGroup').filter(Boolean) }
+    }),
+    post('/api/front/project/materials/getProjectMaterialsPage', filter, (call) => {
+      const { projectId, childDemandId, productName = '', ...exact } = call.body
+      answerDemands(world)
+      const asked = childDemandId ? childDemands.get(childDemandId)?.needIds : undefined
+      if (!asked) projectOf(world, projectId, call.me)
+      const rows = of(projectId).filter(
+        (need) =>
+          (!asked || asked.includes(need.id)) &&
+          need.productName?.includes(productName) &&
+          (['space', 'assistGroup', 'productCategory'] as const).every(
+            (name) => !exact[name] || need[name] === exact[name],
+          ),
+      )
+      return call.page(rows, view)
+    }),
+    get('/api/front/project/materials/getProjectMaterialsDetail/:id', (call) =>
+      view(allowed(needs.get(call.id()), { what: '物料' })),
+    ),
+    post(
+      '/api/front/project/materials/getMaterialBindChildDemand',
+      v.object({ projectId: id, materialsIds: ids }),
+      ({ me, body }) => {
+        const project = projectOf(world, body.projectId, me)
+        return of(project.id).flatMap((need) =>
+          body.materialsIds.includes(need.id) ? (runningDemand(world, need)?.id ?? []) : [],
+        )
+      },
+    ),
+    /** Finds products of the mall for everything that has none. */
+    get('/api/front/project/materials/insertStoreAlterPrice/:projectId', (call) => {
+      const project = projectOf(world, call.id('projectId'), call.me)
+      for (const need of of(project.id)) {
+        if (need.productIds.length) continue
+        const alike = products.where(({ storeName }) => storeName.slice(-2) === need.productName?.slice(-2))
+        if (alike.length) needs.change(need, { productIds: alike.slice(0, 5).map((product) => product.id) })
+      }
+    }),
+  ]
+}

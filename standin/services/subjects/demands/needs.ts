@@ -1,0 +1,39 @@
+import type { ProjectMaterial } from '#contract/records/demand'
+import { allowed } from '../../http/allowed'
+import { timeText } from '../../times'
+import type { World } from '../../world'
+import type { User } from '../account/records'
+import { isMember } from '../projects/owned'
+import { lastProjectId } from '../projects/records'
+import type { ChildDemand, Need } from './records'
+
+/** The project or show flat of that id, for those who work on it. */
+export function projectOf({ projects, showFlats }: World, id: number, me: User) {
+  const project = id > lastProjectId ? showFlats.get(id) : projects.get(id)
+  return allowed(project, { what: '项目', by: isMember(me) })
+}
+
+export const isRunning = ({ ended, endsAt }: ChildDemand) => !ended && endsAt > Date.now()
+
+/** The child demand in which suppliers are being asked for something that a project needs. */
+export const runningDemand = ({ demandLines, childDemands }: World, need: Need) =>
+  demandLines
+    .where(({ needId }) => needId === need.id)
+    .map(({ childDemandId }) => childDemands.get(childDemandId))
+    .find((demand) => demand && isRunning(demand))
+
+export function needView(world: World, need: Need): ProjectMaterial {
+  const lineIds = world.demandLines.where(({ needId }) => needId === need.id).map(({ id }) => id)
+  const running = runningDemand(world, need)
+  return {
+    ...need,
+    productNumber: world.quotes.where(({ lineId }) => Boolean(lineId && lineIds.includes(lineId))).length,
+    childDemandMaterialsRelIds: lineIds,
+    isEnquiryStatus: Boolean(running),
+    endTime: running && timeText(new Date(running.endsAt)),
+    materialsProductAttrRes: need.productIds.flatMap((id) => {
+      const product = world.products.get(id)
+      return product ? [{ skuId: id, skuName: product.storeName, storeProductId: id, price: product.price }] : []
+    }),
+  }
+}
