@@ -50,7 +50,7 @@ test.each<[QuoteType[], boolean]>([
   [[2, 4], false],
 ])('quotes of the types %j go into one order link: %s', (types, fit) => expect(fitOneLink(types)).toBe(fit))
 
-test('goods of a cart cost what they are sold at within the project, with their own freight before the project's', () => {
+test('goods of a cart have the price of the project, and their own freight before that of the project', () => {
   const goods = product({
     storeProductExtend: { freightAmount: 20 },
     storeProductAlterPrice: { id: 1, alterPrice: 100, freightAmount: 30 },
