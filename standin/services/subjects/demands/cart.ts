@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import { isWholesale, logisticsOf, quoteTypeNames, subtotalOf, unitPrice } from '#contract/quotes'
-import type { QuotedGoods, QuoteType } from '#contract/records/quote'
+import type { QuotedGoods } from '#contract/records/quote'
 import { keepWorkbook } from '../../files/workbook'
 import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
@@ -106,7 +106,7 @@ function budget(goods: QuotedGoods[]) {
       product.supplierBrandName ?? '',
       product.attrValue[0]?.suk ?? '',
       `${length}mm*${width}mm*${height}mm`,
-      quoteTypeNames[quoteType as QuoteType],
+      quoteTypeNames[quoteType],
       product.unitName ?? '',
       unitPrice(entry),
       logisticsOf(product, 'freightAmount') || 0,

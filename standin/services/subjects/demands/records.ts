@@ -13,7 +13,7 @@ type Derived =
   | 'materialsProductAttrRes'
 
 /** A row of a project's bill of materials. */
-export interface Need extends Omit<ProjectMaterial, Derived>, Stored {
+export interface Need extends Omit<ProjectMaterial, Derived> {
   assistGroup: string
   /** Products of the mall that fit. */
   productIds: number[]

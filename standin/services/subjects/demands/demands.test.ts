@@ -1,0 +1,88 @@
+import { readXlsx } from 'hucre/xlsx'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { subtotalOf } from '#contract/quotes'
+import type { ChildDemandEntry, DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
+import type { QuotedGoods } from '#contract/records/quote'
+import type { Rows } from '#contract/records/rows'
+import { startServices } from '../../server'
+import { ask, signedIn } from '../../testClient'
+
+const folder = mkdtempSync(join(tmpdir(), 'services-'))
+let services: Awaited<ReturnType<typeof startServices>>
+let shop: Awaited<ReturnType<typeof signedIn>>
+let partner: Awaited<ReturnType<typeof signedIn>>
+
+beforeAll(async () => {
+  services = await startServices({ port: 0, folder })
+  shop = await signedIn(services.url, '13800000001', 2)
+  partner = await signedIn(services.url, '13800000005', 1)
+})
+afterAll(async () => {
+  await services.close()
+  rmSync(folder, { recursive: true })
+})
+
+const post = async <T>(path: string, body: object, { login } = shop) => {
+  const { code, message, data } = await ask<T>(`${services.url}/api/front${path}`, 'POST', login, body)
+  return { code, message, data: data! }
+}
+
+test('what a shop asks for is quoted, and lies in the cart until the last fen agrees', async () => {
+  const { world } = services
+  const projectId = world.selected.get(shop.id)!.projectId
+  const { data: bill } = await post<Rows<ProjectMaterial>>('/project/materials/getProjectMaterialsPage', {
+    projectId,
+    space: '书房',
+    limit: 100,
+  })
+  expect(bill.total).toBeGreaterThan(30)
+  const free = bill.list.filter(({ productCategory, isEnquiryStatus }) => productCategory && !isEnquiryStatus)
+  const [local] = free.filter(({ productCategory }) => productCategory?.startsWith('LOCAL'))
+  const chosen = free.filter(({ productCategory }) => !productCategory?.startsWith('LOCAL')).slice(0, 3)
+
+  const region = { province: '浙江省', city: '杭州市', district: '上城区', provinceId: 1, cityId: 2, districtId: 3 }
+  const { data: address } = await post<DeliveryAddress>('/address/edit', {
+    detail: '望江路 1 号',
+    realName: '林书瑶',
+    phone: '13800000001',
+    address: region,
+    isDefault: true,
+  })
+  const release = (rows: ProjectMaterial[]) =>
+    post('/project/demand/rel/pcReleaseDemand', {
+      projectId,
+      materialsIds: rows.map(({ id }) => id),
+      addressId: address.id,
+      efficaciousTime: 3,
+    })
+  expect(await release([...chosen, local!])).toMatchObject({ code: 500, message: '请选择平台询价类的产品' })
+  expect(await release(chosen)).toMatchObject({ code: 200 })
+  expect(await release(chosen.slice(0, 1))).toMatchObject({ code: 500 })
+
+  const running = { enquiryStatus: '1', page: 1, limit: 10 }
+  const seen = await post<Rows<ChildDemandEntry>>('/child/demand/agentChildDemandPage', running, partner)
+  const [entry] = seen.data.list
+  expect(entry).toMatchObject({ enquiryNumber: 3, childRealName: '林书瑶' })
+
+  const child = world.childDemands.get(entry!.childDemandId)!
+  world.childDemands.change(child, { createdAt: child.createdAt - 60_000 })
+  const question = { projectId, quoteTypeList: [1], deleteFlag: false, limit: 100 }
+  const cart = await post<Rows<QuotedGoods>>('/product/child/demand/queryProjectProductChild', question)
+  const quoted = cart.data.list.filter(({ childDemandId }) => childDemandId === child.id)
+  expect(quoted.map(({ storeProductResponse }) => storeProductResponse.storeName).toSorted()).toEqual(
+    chosen.map(({ productName }) => productName).toSorted(),
+  )
+
+  const exported = await post<{ fileName: string }>('/product/child/demand/exportQuote', question)
+  const file = await fetch(exported.data.fileName)
+  const [sheet] = (await readXlsx(new Uint8Array(await file.arrayBuffer()))).sheets
+  const sum = cart.data.list.reduce((total, goods) => total + subtotalOf(goods), 0)
+  expect(sheet?.rows).toHaveLength(cart.data.total + 2)
+  expect(sheet?.rows.at(-1)?.at(-1)).toBeCloseTo(sum, 2)
+
+  world.childDemands.change(child, { endsAt: Date.now() - 1 })
+  expect(await release(chosen)).toMatchObject({ code: 200 })
+})
