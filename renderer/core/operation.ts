@@ -1,5 +1,6 @@
 import type { AxiosProgressEvent, Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
+import { currentInquiry } from './inquiry'
 import { request, type ApiResponse, type RequestOptions } from './request'
 
 /**
@@ -15,7 +16,10 @@ import { request, type ApiResponse, type RequestOptions } from './request'
  */
 export type Id = number | string
 
-interface Details<Args extends unknown[]> extends Pick<RequestOptions, 'isNoError' | 'showAllResponse' | 'strict'> {
+interface Details<Args extends unknown[]> extends Pick<
+  RequestOptions,
+  'isNoError' | 'showAllResponse' | 'success' | 'strict'
+> {
   /** Sent with every call, whatever the caller's record holds. */
   fixed?: object
   /** Sent unless the caller's record says otherwise. */
@@ -51,20 +55,24 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
       details: Details<Args> = {},
     ): Operation<Reply, Args> => {
       const declaration: Declaration = { method, base, token, path, ...details }
-      const { headers, takes, isNoError, showAllResponse, strict } = details
-      const send = (...args: Args) =>
-        request<Reply>({
+      const { headers, takes, isNoError, showAllResponse, success, strict } = details
+      const send = (...args: Args) => {
+        currentInquiry()?.operations.add(operation)
+        return request<Reply>({
           method,
           base,
           path,
           token,
           isNoError,
           showAllResponse,
+          success,
           strict,
           headers: headers?.(),
           ...(takes ? takes(...args) : arranged(args, declaration)),
         })
-      return Object.assign(send, { declaration })
+      }
+      const operation = Object.assign(send, { declaration })
+      return operation
     }
 
   const post = declare('POST')

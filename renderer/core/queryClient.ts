@@ -1,9 +1,6 @@
 import { QueryClient } from '@tanstack/vue-query'
 
-/**
- * What the services have told this page. Whoever saves something names what it made stale
- * (`queryClient.invalidateQueries({ queryKey: ['addresses'] })`), and whoever shows that asks anew.
- */
+/** What the services have told this page. `answers.ts` tells how it is asked for, and when it is asked for anew. */
 export const queryClient = new QueryClient({
   defaultOptions: {
     // The services may run on this computer, where being offline says nothing. A failure is shown at once, with "try again".

@@ -38,9 +38,9 @@ test.each([
   expect(expired).toHaveBeenCalledTimes(body.code === 401 ? 1 : 0)
 })
 
-test('where only success will do, any other code is a refusal, told even without words', async () => {
+test('where only success will do, any other code is a failure, told even without words', async () => {
   const strict = wanted.post('/x', { strict: true })
-  await expect(strict({ body: { code: 198 } })).resolves.toBeUndefined()
+  await expect(strict({ body: { code: 198 } })).rejects.toThrow('Error')
   expect(toast).toHaveBeenCalledWith('error', 'Error')
   await expect(strict({ body: { code: 200 } })).resolves.toEqual({ code: 200 })
 })

@@ -1,7 +1,11 @@
 import type { AxiosError, AxiosHeaders, AxiosProgressEvent, Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
+import { currentInquiry } from './inquiry'
 import { toast } from './prompts'
+import { type ApiResponse, isSuccess, judge, refusalOf, RequestFailure } from './response'
 import { storage } from './storage'
+
+export { type ApiResponse, payload, RequestFailure } from './response'
 
 /** Whose sign-in a call carries: the mall's buyer, seller or manager, the back office's, or the platform's own. */
 export type Token = 'buyer' | 'seller' | 'admin' | 'manager' | 'login'
@@ -27,31 +31,10 @@ export interface RequestOptions {
   isNoError?: boolean
   /** The caller reads the codes of refused calls itself. */
   showAllResponse?: boolean
-  /** Only code 200 will do, and a refusal without a message is told as well. */
+  /** The codes that tell a success, where it isn't 200 alone. */
+  success?: number[]
+  /** Whatever isn't a success fails, and is told even without a message. */
   strict?: boolean
-}
-
-/** What every service answers with. The platform's own services put the payload into `data`, mall and IM into `result`. */
-export interface ApiResponse<T = unknown> {
-  code: number
-  message?: string
-  msg?: string
-  success?: boolean
-  data?: T
-  result?: T
-}
-
-/** A call that did not get through: the service answered with an error status, or not at all. */
-export class RequestFailure extends Error {
-  override name = 'RequestFailure'
-
-  constructor(
-    message: string,
-    /** What the service answered, if it did. */
-    readonly body?: unknown,
-  ) {
-    super(message)
-  }
 }
 
 /** What the session knows and this floor doesn't: whose tokens there are, and what to do when a sign-in has expired. */
@@ -76,7 +59,8 @@ export function endRunningCalls() {
 
 /** Sends one call. Completes with the service's answer, or with nothing when the service refused it. */
 export async function request<T>(options: RequestOptions): Promise<ApiResponse<T> | undefined> {
-  const { base, path, values, query, body, isNoError, showAllResponse, strict } = options
+  const { base, path, values, query, body, isNoError, showAllResponse, success, strict } = options
+  const inquiry = currentInquiry()
   const signal = AbortSignal.any([running.signal, options.signal].filter((signal) => signal !== undefined))
   // Comes with the first call: the sign-in form stands before it.
   const { default: axios, AxiosHeaders } = await import('axios')
@@ -94,20 +78,18 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       signal,
       onUploadProgress: options.onUploadProgress,
     })
-    const accepted = showAllResponse || (strict ? answer.code === 200 : isAccepted(answer))
-    return accepted ? answer : refused(answer, strict && 'Error')
+    if (success) judge(answer, success)
+    if (showAllResponse || isSuccess(answer) || (!strict && isForCaller(answer))) return answer
+    refuse(answer, strict ? 'Error' : undefined)
+    if (strict) throw refusalOf({ ...answer, message: answer.message || 'Error' })
+    if (inquiry) inquiry.refusal = refusalOf(answer)
+    return undefined
   } catch (error) {
+    if (error instanceof RequestFailure) throw error
     const failure = failureOf(error)
     if (!isNoError && !signal.aborted) toast('error', failure.message)
     throw failure
   }
-}
-
-/** The payload of an answer. A refused call fails here, so that a list or a form can show that it did. */
-export async function payload<T>(call: Promise<ApiResponse<T> | undefined>): Promise<T> {
-  const answer = await call
-  if (!answer) throw new Error('The service refused the call.')
-  return (answer.data ?? answer.result ?? null) as T
 }
 
 const isListed = (base: RequestOptions['base']): base is BaseKey => !base.startsWith('http')
@@ -139,16 +121,15 @@ function identity(base: RequestOptions['base']): Record<string, string | null> {
 }
 
 /** 198 carries a message for the caller; a project that doesn't exist is an answer too. */
-const isAccepted = ({ code, message }: ApiResponse) => code === 200 || code === 198 || message === '查无此项目'
+const isForCaller = ({ code, message }: ApiResponse) => code === 198 || message === '查无此项目'
 
-function refused({ code, message: given }: ApiResponse, unexplained?: string | false) {
+function refuse({ code, message: given }: ApiResponse, unexplained?: string) {
   const message = given || unexplained
   if (message) {
     console.error(message)
     toast('error', message)
   }
   if (code === 401) signIn.expired()
-  return undefined
 }
 
 /** What the request library says in English and users may read. */

@@ -1,4 +1,6 @@
+import { toPage } from '@/core/lists/page'
 import type { PageWish } from '@/core/lists/question'
+import type { ApiResponse } from '@/core/request'
 
 export interface Flat {
   id: number
@@ -33,10 +35,16 @@ export const service = {
     return { data: { list: found.slice((page - 1) * limit, page * limit), total: found.length } }
   },
   empty: async () => ({ data: { list: [] as Flat[], total: 0 } }),
-  failed: async () => undefined,
+  failed: async () => ({ code: 198, message: '样板间服务正在维护，请稍后再试' }),
   loading: () => new Promise<undefined>(() => {}),
 }
 export type State = keyof typeof service
+
+/** The first record of a list in that state. */
+export async function readFlat(state: State): Promise<ApiResponse<Partial<Flat>>> {
+  const answer = await service[state]({ page: 1, limit: 1 })
+  return answer && 'code' in answer ? answer : { code: 200, data: toPage<Flat>(answer).rows[0] }
+}
 
 const answer = async () => {
   await new Promise((done) => setTimeout(done, 400))

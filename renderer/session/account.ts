@@ -16,9 +16,9 @@ export const useAccount = defineStore('account', () => {
   const role = storedField('role')
   /** The user as chat partners see them. */
   const userInfo = storedField('userInfo')
-  const profile = serviceField<UserProfile | undefined>('userInfoLxu', undefined)
+  const profile = serviceField<UserProfile | undefined>(undefined)
   /** What the wallet holds; with its decimals it is a text. */
-  const balance = serviceField<number | string>('balance', 0)
+  const balance = serviceField<number | string>(0)
   /** The application runs on a rented cloud PC. */
   const isYunLogin = ref(false)
 

@@ -29,8 +29,8 @@ type OwnProject = (Project & { ownType: 'project' }) | (ShowFlatProject & { ownT
 /** The project that material screens, the side bar and the companion client work on. */
 export const useCurrentProject = defineStore('currentProject', () => {
   const account = useAccount()
-  const current = serviceField<CurrentProject | null>('dpro_info', null)
-  const list = serviceField<OwnProject[]>('projects', [])
+  const current = serviceField<CurrentProject | null>(null)
+  const list = serviceField<OwnProject[]>([])
   const dpro_id = computed(() => current.field.value?.id ?? 0)
 
   const getCurrentProject = () =>

@@ -8,9 +8,9 @@ import { serviceField } from './serviceField'
 
 /** What belongs to the organisation of the chosen role. */
 export const useOrganisation = defineStore('organisation', () => {
-  const brands = serviceField<Brand[]>('brandListStore', [])
-  const districts = serviceField<District[]>('districtListStore', [])
-  const type = serviceField('orgTypeStore', '')
+  const brands = serviceField<Brand[]>([])
+  const districts = serviceField<District[]>([])
+  const type = serviceField('')
 
   const getBrandList = () => brands.ask(() => payload(getBrandListByOrgId()))
   const getDistrictListStore = () => districts.ask(() => payload(getDistrictList()))

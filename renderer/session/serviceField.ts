@@ -2,12 +2,14 @@ import { hashKey } from '@tanstack/vue-query'
 import { computed, shallowRef } from 'vue'
 import { queryClient } from '@/core/queryClient'
 
+let fields = 0
+
 /**
- * A field of a store that the services fill. The query library holds its value: it is forgotten at sign-out, and a
- * screen that queries the same key shows the same. `ask` puts there what the services say, `set` what this window knows.
+ * A field of a store that the services fill. The query library holds its value: it is forgotten at sign-out.
+ * `ask` puts there what the services say, `set` what this window knows.
  */
-export function serviceField<T>(name: string, empty: T) {
-  const queryKey = [name]
+export function serviceField<T>(empty: T) {
+  const queryKey = ['field', ++fields]
   const queryHash = hashKey(queryKey)
   const answer = shallowRef<T>()
   // A store shows it for as long as the window lives.

@@ -5,16 +5,16 @@ import type { DesktopBridge } from '#contract/bridge'
 import type { LoginUser, Role } from '#contract/records/account'
 import { bus } from '@/core/bus'
 import { toast } from '@/core/prompts'
-import { queryClient } from '@/core/queryClient'
 import { RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
-import { imUserLogin, registImUser, storeLogin, userSelectRole } from '@/services/accountImApi'
+import { getDataHomeMenus, imUserLogin, registImUser, storeLogin, userSelectRole } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin } from '@/services/buyerMallApi'
 import { useAccount } from './account'
 import { router } from './router'
 import { completeSignIn } from './signIn'
 import { isSignedIn, signOut } from './signOut'
 import { useTabs } from './tabs'
+import { useWorkMenu } from './workMenu'
 
 vi.mock('@/services/accountImApi')
 vi.mock('@/services/buyerMallApi')
@@ -65,7 +65,8 @@ test('a chosen role is taken up everywhere, then the workbench opens anew', asyn
 test('a failing step leaves nothing of the former role', async () => {
   await completeSignIn(user, 11, 'sign-in')
   storage.setText('managerAccessToken', 'manager 11')
-  queryClient.setQueryData(['workMenus'], [{ id: 1 }])
+  vi.mocked(getDataHomeMenus).mockResolvedValue({ code: 200, data: [{ id: 1 }] } as never)
+  await useWorkMenu().getWorkMenus()
   useTabs().addTab({ name: '设置', path: '/chat/setting', query: {} })
   vi.mocked(imUserLogin).mockRejectedValue(new RequestFailure('no answer'))
   vi.mocked(checkMemberAndAutoLogin).mockRejectedValue(new RequestFailure('no answer'))
@@ -79,7 +80,7 @@ test('a failing step leaves nothing of the former role', async () => {
       .filter((key) => !['flatMenuRoutes', 'loginCache'].includes(key))
       .sort(),
   ).toEqual(kept)
-  expect([useTabs().tabs, queryClient.getQueryData(['workMenus'])]).toEqual([[], undefined])
+  expect([useTabs().tabs, useWorkMenu().workMenus]).toEqual([[], []])
 })
 
 test.each([

@@ -1,7 +1,6 @@
 import { useQuery } from '@tanstack/vue-query'
-import { payload } from '@/core/request'
+import { answerOf } from '@/core/answers'
 import { getDictItems } from '@/services/dictApi'
 
 /** The items of one of the platform's dictionaries, asked for once in a sign-in. */
-export const useDictionary = (code: string) =>
-  useQuery({ queryKey: ['dictionary', code], queryFn: () => payload(getDictItems(code)), staleTime: Infinity })
+export const useDictionary = (code: string) => useQuery({ ...answerOf(getDictItems, code), staleTime: Infinity })

@@ -14,7 +14,7 @@ const pathsOf = (menus: WorkMenu[]): string[] =>
 
 /** What the chosen role may open. */
 export const useWorkMenu = defineStore('workMenu', () => {
-  const menus = serviceField<WorkMenu[]>('workMenus', [])
+  const menus = serviceField<WorkMenu[]>([])
   /** The permitted paths. They outlive a restart, so that the guard needn't wait for the menu. */
   const permitted = storedField('flatMenuRoutes')
   const flatMenuRoutes = computed(() => permitted.value ?? [])

@@ -1,10 +1,10 @@
 import { onScopeDispose, ref } from 'vue'
 import type { DownloadTask } from '#contract/downloads'
+import { makeStale } from '@/core/answers'
 import { attachmentPath } from '@/core/attachments'
 import { ask, hear } from '@/core/desktop'
-import { queryClient } from '@/core/queryClient'
 import { storage } from '@/core/storage'
-import { updateGoodsFile } from '@/services/goodsAuditApi'
+import { goodsFilePage, updateGoodsFile } from '@/services/goodsAuditApi'
 
 const unfinished = ['start', 'downloading', 'pause']
 
@@ -43,7 +43,7 @@ export function followDownloads(added: () => void) {
     // Whether or not the services could take note of it, lists of files have something new to tell.
     void reportFinished(task)
       .catch(() => undefined)
-      .then(() => queryClient.invalidateQueries({ queryKey: ['page-table'] }))
+      .then(() => makeStale(goodsFilePage))
   })
   onScopeDispose(keep)
   ask('download-record', storage.record('downloadRecord') ?? []).catch(console.error)

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/vue-query'
 import { computed } from 'vue'
 import type { Region } from '#contract/records/platform'
+import { answerOf } from '@/core/answers'
 import { queryClient } from '@/core/queryClient'
-import { payload } from '@/core/request'
 import { cityList } from '@/services/projectApi'
 
 /** Records hold codes as numbers or as their text. */
@@ -10,8 +10,7 @@ type Code = number | string | null | undefined
 
 /** The provinces with their cities and districts, asked for once. Empty until they are there. */
 export function useRegions() {
-  const regions = { queryKey: ['regions'], queryFn: () => payload(cityList()), staleTime: Infinity, gcTime: Infinity }
-  const { data } = useQuery(regions, queryClient)
+  const { data } = useQuery({ ...answerOf(cityList), staleTime: Infinity, gcTime: Infinity }, queryClient)
   return computed(() => data.value ?? [])
 }
 

@@ -1,7 +1,7 @@
 import type { ElMessageBoxOptions } from 'element-plus'
+import { type Asked, makeStale } from '@/core/answers'
 import { ask, toast } from '@/core/prompts'
-import { queryClient } from '@/core/queryClient'
-import type { ApiResponse } from '@/core/request'
+import { type ApiResponse, isSuccess } from '@/core/response'
 
 export interface Act {
   /** Asked first; nothing happens without consent. */
@@ -13,8 +13,8 @@ export interface Act {
   done?: string
   /** Told when it didn't and gives no reason of its own. */
   failed?: string
-  /** Keys of the lists and records that are no longer true: whoever shows them asks anew. */
-  stale?: string[]
+  /** Operations whose answers are no longer true: whoever shows them asks anew. */
+  stale?: Asked[]
 }
 
 /**
@@ -27,12 +27,12 @@ export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, te
     return undefined
   }
   const answer = await call().catch(() => undefined)
-  if (answer?.code !== 200) {
+  if (!answer || !isSuccess(answer)) {
     const reason = answer?.message || answer?.msg || texts.failed
     if (reason) toast('error', reason)
     return undefined
   }
   if (texts.done) toast('success', texts.done)
-  await Promise.all((texts.stale ?? []).map((key) => queryClient.invalidateQueries({ queryKey: [key] })))
+  await makeStale(...(texts.stale ?? []))
   return answer
 }

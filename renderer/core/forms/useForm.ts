@@ -1,9 +1,10 @@
 import type { FormInstance, FormRules } from 'element-plus'
 import { computed, proxyRefs, reactive, ref, shallowRef, toRaw } from 'vue'
 import { copyOf } from '@/core/copyOf'
+import { makeStale } from '@/core/answers'
+import { inquire } from '@/core/inquiry'
 import { toast } from '@/core/prompts'
-import { queryClient } from '@/core/queryClient'
-import type { ApiResponse } from '@/core/request'
+import { type ApiResponse, reasonOf } from '@/core/response'
 import { type Act, act } from './act'
 import { mayDiscard, tellUnsaved } from './unsaved'
 import { useUploadsBelow } from './uploading'
@@ -22,6 +23,8 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const fields = reactive(copyOf(options.fields)) as Fields
   const stored = ref('')
   const state = ref<'loading' | 'failed' | 'ready' | 'saving'>('ready')
+  /** Why the record could not be loaded, if the service said so. */
+  const failure = ref<string>()
   const uploads = useUploadsBelow()
   const kit = shallowRef<FormInstance>()
   const changed = computed(() => JSON.stringify(fields) !== stored.value)
@@ -44,10 +47,12 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const asked = ++record.value
     state.value = 'loading'
     try {
-      const values = await options.load()
+      const values = await inquire(options.load)
       if (asked === record.value) fill(values)
-    } catch {
-      if (asked === record.value) state.value = 'failed'
+    } catch (error) {
+      if (asked !== record.value) return
+      failure.value = reasonOf(error)
+      state.value = 'failed'
     }
   }
 
@@ -64,7 +69,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     state.value = 'saving'
     const answer = await act(() => save(sent), texts)
     // The dialog needn't stay until the lists behind it are drawn anew.
-    if (answer) for (const key of stale) void queryClient.invalidateQueries({ queryKey: [key] })
+    if (answer) void makeStale(...stale)
     if (saved !== record.value) return answer
     state.value = 'ready'
     if (answer) stored.value = JSON.stringify(sent)
@@ -78,5 +83,5 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   fill()
   void load()
-  return proxyRefs({ fields, rules: options.rules, kit, state, record, changed, fill, load, submit, leave })
+  return proxyRefs({ fields, rules: options.rules, kit, state, failure, record, changed, fill, load, submit, leave })
 }

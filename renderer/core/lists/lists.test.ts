@@ -1,6 +1,6 @@
 import { effectScope, type EffectScope } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { queryClient } from '@/core/queryClient'
+import { makeStale } from '@/core/answers'
 import { useInfiniteList } from './useInfiniteList'
 import { usePagedList } from './usePagedList'
 
@@ -21,7 +21,7 @@ const service = (rows: { id: number }[]) => {
 
 test('a list asks page by page, and for the first page after a search', async () => {
   const load = service(goods(45))
-  const list = scope.run(() => usePagedList({ key: 'goods', question: { name: '' }, load }))!
+  const list = scope.run(() => usePagedList({ question: { name: '' }, load }))!
   await vi.waitFor(() => expect(list.rows).toHaveLength(20))
   expect(list.total).toBe(45)
 
@@ -41,7 +41,6 @@ test('an answer to an older question is dropped, whenever it comes', async () =>
   const answers: Record<string, (rows: { id: number }[]) => void> = {}
   const list = scope.run(() =>
     usePagedList({
-      key: 'goods',
       question: { name: 'old' },
       load: ({ name }) => new Promise<{ data: { id: number }[] }>((done) => (answers[name] = (data) => done({ data }))),
     }),
@@ -60,11 +59,11 @@ test('an answer to an older question is dropped, whenever it comes', async () =>
 test('a page that has become empty gives way to the last one with rows', async () => {
   const rows = goods(41)
   const load = service(rows)
-  const list = scope.run(() => usePagedList({ key: 'goods', load }))!
+  const list = scope.run(() => usePagedList({ load }))!
   await list.go(3)
   expect(numbers(list)).toEqual([41])
   rows.length = 15
-  await queryClient.invalidateQueries({ queryKey: ['goods'] })
+  await makeStale(load)
   await vi.waitFor(() => expect(list).toMatchObject({ page: 1, total: 15 }))
 })
 
@@ -73,7 +72,7 @@ test.each([
   ['empty', 0],
 ] as const)('a failed load is told, can be repeated, and leaves the rows as asked: %s', async (afterFailure, left) => {
   const load = service(goods(3))
-  const list = scope.run(() => usePagedList({ key: 'goods', load, afterFailure, failure: '获取列表失败' }))!
+  const list = scope.run(() => usePagedList({ load, afterFailure, failure: '获取列表失败' }))!
   await vi.waitFor(() => expect(list.rows).toHaveLength(3))
   load.mockResolvedValueOnce(undefined as never)
   await list.reload()
@@ -87,7 +86,7 @@ test.each([
 test('a growing list asks again for a page that failed, and shows no row twice', async () => {
   const rows = goods(50)
   const load = service(rows)
-  const list = scope.run(() => useInfiniteList({ key: 'goods', load }))!
+  const list = scope.run(() => useInfiniteList({ load }))!
   await vi.waitFor(() => expect(list.rows).toHaveLength(20))
 
   load.mockRejectedValueOnce(new Error('offline'))
@@ -104,7 +103,7 @@ test('a growing list asks again for a page that failed, and shows no row twice',
 
 test('a further page is asked for with the question of the first, whatever was chosen since', async () => {
   const load = vi.fn(service(goods(50)))
-  const list = scope.run(() => useInfiniteList({ key: 'goods', question: { tags: ['新中式'] }, load }))!
+  const list = scope.run(() => useInfiniteList({ question: { tags: ['新中式'] }, load }))!
   await vi.waitFor(() => expect(list.rows).toHaveLength(20))
   list.question.tags.push('奶油风')
   await list.more()
@@ -115,7 +114,7 @@ test('a further page is asked for with the question of the first, whatever was c
 
 test('the rows of a growing list outlive a failed reload, not a failed search for others', async () => {
   const load = service(goods(3))
-  const list = scope.run(() => useInfiniteList({ key: 'goods', load }))!
+  const list = scope.run(() => useInfiniteList({ load }))!
   await vi.waitFor(() => expect(list.rows).toHaveLength(3))
   load.mockRejectedValueOnce(new Error('offline'))
   await list.reload()
@@ -127,7 +126,7 @@ test('the rows of a growing list outlive a failed reload, not a failed search fo
 
 test('rows stay in use while they are asked for again; others are waited for', async () => {
   const load = service(goods(3))
-  const list = scope.run(() => useInfiniteList({ key: 'goods', load }))!
+  const list = scope.run(() => useInfiniteList({ load }))!
   await vi.waitFor(() => expect(list.rows).toHaveLength(3))
   const waits: boolean[] = []
   load.mockImplementation(async () => {
@@ -146,7 +145,7 @@ test.each([
   ['total', 40, 2],
 ] as const)('a list that ends with the page that is %s', async (end, count, pages) => {
   const load = service(goods(count))
-  const list = scope.run(() => useInfiniteList({ key: 'goods', load, end }))!
+  const list = scope.run(() => useInfiniteList({ load, end }))!
   await vi.waitFor(() => expect(list.rows).toHaveLength(20))
   while (!list.ended) await list.more()
   await list.more()

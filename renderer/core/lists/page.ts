@@ -1,3 +1,5 @@
+import { type ApiResponse, isSuccess, refusalOf } from '@/core/response'
+
 /** The rows of one page, and how many rows there are in all, where the service tells it. */
 export interface Page<Row> {
   rows: Row[]
@@ -8,14 +10,17 @@ type Rows<Row> = Row[] | { list?: Row[] | null; total?: number } | { records?: R
 
 /** The shapes in which the services answer with a page of rows. */
 export interface PageAnswer<Row> {
+  /** Only answers that a screen puts together have none. */
+  code?: number
   data?: Rows<Row> | null
   result?: Rows<Row> | null
   total?: number
 }
 
-/** A refused call ends without a value: for a list that is a failure, not an empty page. */
+/** A refused call is a failure for a list, not an empty page. */
 export function toPage<Row>(answer: PageAnswer<Row> | undefined): Page<Row> {
-  const body = answer?.data ?? answer?.result
+  if (!answer || (answer.code !== undefined && !isSuccess(answer as ApiResponse))) throw refusalOf(answer)
+  const body = answer.data ?? answer.result
   if (!body) throw new Error('The service gave no rows')
   if (Array.isArray(body)) return { rows: body, total: answer?.total }
   return { rows: ('list' in body ? body.list : 'records' in body ? body.records : undefined) ?? [], total: body.total }

@@ -3,10 +3,9 @@ import { copyOf } from '@/core/copyOf'
 import type { PageAnswer } from './page'
 
 export interface ListOptions<Row, Question extends object> {
-  /** What a save calls stale to have this list drawn anew. */
-  key: string
   /** The fields a user asks with, and their values at first. */
   question?: Question
+  /** A service operation, or a function that calls one. A save that names the operation has the list drawn anew. */
   load: (question: Question & PageWish, signal: AbortSignal) => Promise<PageAnswer<Row> | undefined>
   /** Asks nothing before it is told to search. */
   waits?: boolean

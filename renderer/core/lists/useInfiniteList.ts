@@ -1,6 +1,8 @@
 import { useInfiniteQuery } from '@tanstack/vue-query'
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
+import { reasonOf } from '@/core/response'
 import { type Page, toPage } from './page'
 import { type ListOptions, type ShownList, useQuestion } from './question'
 
@@ -46,16 +48,18 @@ export function useInfiniteList<Row, Question extends object = object>(
     (end === 'short' && page.rows.length < limit) ||
     (end === 'total' && pages.reduce((count, { rows }) => count + rows.length, 0) >= (page.total ?? 0))
 
+  const operations = new Set<unknown>([options.load])
   const query = useInfiniteQuery(
     computed(() => {
       const { number, question } = asked.value
       return {
-        queryKey: [options.key, number],
-        queryFn: async ({ pageParam, signal }: { pageParam: number; signal: AbortSignal }) =>
-          toPage(await options.load({ ...question, page: pageParam }, signal)),
+        queryKey: ['list', number],
+        queryFn: ({ pageParam, signal }: { pageParam: number; signal: AbortSignal }) =>
+          inquire(async () => toPage(await options.load({ ...question, page: pageParam }, signal)), operations),
         initialPageParam: 1,
         getNextPageParam: (last: Page<Row>, pages: Page<Row>[], page: number) =>
           isLast(last, pages) ? undefined : page + 1,
+        meta: { operations },
         enabled: started.value,
         gcTime: 0,
         structuralSharing: false,
@@ -91,7 +95,9 @@ export function useInfiniteList<Row, Question extends object = object>(
     // Rows that are only asked for again stay in use: with many pages that takes a while.
     loading: query.isLoading,
     loadingMore: query.isFetchingNextPage,
-    failure: computed(() => (failing.value && !query.isFetchNextPageError.value ? failure : undefined)),
+    failure: computed(() =>
+      failing.value && !query.isFetchNextPageError.value ? (reasonOf(query.error.value) ?? failure) : undefined,
+    ),
     moreFailed: query.isFetchNextPageError,
     search,
     reload: () => query.refetch(),

@@ -1,6 +1,8 @@
 import { useQuery } from '@tanstack/vue-query'
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
+import { reasonOf } from '@/core/response'
 import { type Page, toPage } from './page'
 import { type ListOptions, type PageWish, type ShownList, useQuestion } from './question'
 
@@ -36,12 +38,15 @@ export function usePagedList<Row, Question extends object = object>(
   const started = shallowRef(!options.waits)
   const shown = shallowRef<Page<Row>>({ rows: [] })
 
+  const operations = new Set<unknown>([options.load])
   const query = useQuery(
     computed(() => {
       const { number, question } = asked.value
       return {
-        queryKey: [options.key, number],
-        queryFn: async ({ signal }: { signal: AbortSignal }) => toPage(await options.load(question, signal)),
+        queryKey: ['list', number],
+        queryFn: ({ signal }: { signal: AbortSignal }) =>
+          inquire(async () => toPage(await options.load(question, signal)), operations),
+        meta: { operations },
         enabled: started.value,
         gcTime: 0,
         structuralSharing: false,
@@ -77,7 +82,9 @@ export function usePagedList<Row, Question extends object = object>(
     page: computed(() => asked.value.question.page),
     limit: computed(() => asked.value.question.limit),
     loading: query.isFetching,
-    failure: computed(() => (query.isError.value && !query.isFetching.value ? failure : undefined)),
+    failure: computed(() =>
+      query.isError.value && !query.isFetching.value ? (reasonOf(query.error.value) ?? failure) : undefined,
+    ),
     search: () => askFor({ page: 1 }),
     reload: () => askFor({}),
     clear,

@@ -1,0 +1,95 @@
+// @vitest-environment jsdom
+import { effectScope, ref } from 'vue'
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { DesktopBridge } from '#contract/bridge'
+import { makeStale, useAnswer } from './answers'
+import { act } from './forms/act'
+import { usePagedList } from './lists/usePagedList'
+import { service } from './operation'
+import { toast } from './prompts'
+import { queryClient } from './queryClient'
+import { recordingServices } from './testing/recordingServices'
+
+vi.mock('./prompts')
+
+let answer: { code: number; message?: string; data?: unknown }
+let services: Awaited<ReturnType<typeof recordingServices>>
+beforeAll(async () => {
+  services = await recordingServices(() => ({ body: answer }))
+  window.desktop = { endpoints: services.endpoints } as DesktopBridge
+  // The request library comes with the first call, which takes its time.
+  await import('axios')
+})
+afterAll(() => services.close())
+
+let scope = effectScope()
+beforeEach(() => {
+  vi.clearAllMocks()
+  vi.spyOn(console, 'error').mockReturnValue()
+  scope = effectScope()
+  answer = { code: 200, data: [] }
+})
+afterEach(() => {
+  scope.stop()
+  queryClient.clear()
+})
+
+const flats = service('homeUrl')
+const flatDetail = flats.get<{ name: string }, [id: number]>('/flats/{id}')
+const flatsPage = flats.get<{ name: string }[]>('/flats')
+const estatesPage = flats.get<{ name: string }[]>('/estates')
+const asked = () => services.calls.splice(0).map(({ path }) => path)
+
+test('an answer is asked for once all arguments are there, and anew when a save has made it stale', async () => {
+  answer = { code: 200, data: { name: '样板间' } }
+  const id = ref<number>()
+  const flat = scope.run(() => useAnswer(flatDetail, id))!
+  const others = scope.run(() => usePagedList({ load: async (question) => estatesPage(question) }))!
+  await vi.waitFor(() => expect(others.loading).toBe(false))
+  expect(asked()).toEqual(['/estates'])
+  id.value = 7
+  await vi.waitFor(() => expect(flat.data.value).toEqual({ name: '样板间' }))
+  await act(async () => ({ code: 200 }), { stale: [flatDetail] })
+  expect(asked()).toEqual(['/flats/7', '/flats/7'])
+})
+
+test('a list that chooses its operation is known by those it has called', async () => {
+  const estates = ref(false)
+  const load = (question: object) => (estates.value ? estatesPage(question) : flatsPage(question))
+  const list = scope.run(() => usePagedList({ load }))!
+  await vi.waitFor(() => expect(list.loading).toBe(false))
+  await makeStale(estatesPage)
+  expect(asked()).toEqual(['/flats'])
+  estates.value = true
+  await list.search()
+  await makeStale(estatesPage)
+  expect(asked()).toEqual(['/estates', '/estates'])
+})
+
+test.each<[refusal: typeof answer, reason: string, toasts: number]>([
+  [{ code: 198, message: '项目已被删除' }, '项目已被删除', 0],
+  [{ code: 500, message: '没有查看权限' }, '没有查看权限', 1],
+  [{ code: 500 }, '加载失败', 0],
+])('lists and records show why the service refused: %o', async (refusal, reason, toasts) => {
+  answer = refusal
+  const list = scope.run(() => usePagedList({ load: (question) => flatsPage(question) }))!
+  await vi.waitFor(() => expect(list.failure).toBe(reason))
+  expect(toast).toHaveBeenCalledTimes(toasts)
+  const flat = scope.run(() => useAnswer(flatDetail, 7))!
+  await vi.waitFor(() => expect(flat.error.value).toMatchObject({ reason: refusal.message }))
+})
+
+test('what counts as a success is up to the operation', async () => {
+  const buy = flats.post('/buy', { success: [31019], showAllResponse: true })
+  const load = flats.get('/accounts', { success: [200, 0] })
+  for (const [code, done] of [
+    [200, false],
+    [31019, true],
+  ] as const) {
+    answer = { code, message: '余额不足' }
+    expect(Boolean(await act(() => buy()))).toBe(done)
+  }
+  expect(toast).toHaveBeenCalledExactlyOnceWith('error', '余额不足')
+  answer = { code: 0, data: [] }
+  expect(await act(() => load())).toEqual(answer)
+})

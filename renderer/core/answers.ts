@@ -1,0 +1,49 @@
+import { useQuery } from '@tanstack/vue-query'
+import { computed, type MaybeRefOrGetter, toValue } from 'vue'
+import { inquire } from './inquiry'
+import { queryClient } from './queryClient'
+import { type ApiResponse, payload } from './request'
+
+/**
+ * What the services have told this page is known by the operation and its arguments. Whoever saves something names the
+ * operations whose answers are no longer true, and whoever shows such an answer asks anew:
+ *
+ *     const flat = useAnswer(flatDetail, () => props.id)
+ *     act(() => saveFlat(flat), { stale: [flatDetail, flatsPage] })
+ */
+type Asks<Reply, Args extends unknown[]> = (...args: Args) => Promise<ApiResponse<Reply> | undefined>
+
+/** A service operation, or another function that a list loads its rows with. */
+export type Asked = (...args: never[]) => unknown
+
+const numbers = new WeakMap<Asked, number>()
+let last = 0
+function numberOf(operation: Asked) {
+  if (!numbers.has(operation)) numbers.set(operation, ++last)
+  return numbers.get(operation)!
+}
+
+/** One answer for the query library, where it is asked for with settings of its own. */
+export const answerOf = <Reply, Args extends unknown[]>(operation: Asks<Reply, Args>, ...args: Args) => ({
+  queryKey: [numberOf(operation), ...args],
+  queryFn: () => inquire(() => payload(operation(...args))),
+  meta: { operations: new Set([operation]) },
+})
+
+/** Shows what an operation answers. It is asked as soon as all arguments are there, and anew when one changes. */
+export function useAnswer<Reply, Args extends unknown[]>(
+  operation: Asks<Reply, Args>,
+  ...args: { [Index in keyof Args]: MaybeRefOrGetter<Args[Index] | undefined> }
+) {
+  const asked = computed(() => {
+    const given = args.map((arg) => toValue(arg))
+    return { ...answerOf(operation, ...(given as Args)), enabled: !given.includes(undefined) }
+  })
+  return useQuery(asked, queryClient)
+}
+
+/** Has whoever shows answers of these operations ask anew. Done when that has happened. */
+export const makeStale = (...operations: Asked[]) =>
+  queryClient.invalidateQueries({
+    predicate: ({ meta }) => operations.some((operation) => (meta?.operations as Set<unknown>)?.has(operation)),
+  })

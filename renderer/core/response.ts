@@ -1,0 +1,53 @@
+/** What every service answers with. The platform's own services put the payload into `data`, mall and IM into `result`. */
+export interface ApiResponse<T = unknown> {
+  code: number
+  message?: string
+  msg?: string
+  success?: boolean
+  data?: T
+  result?: T
+}
+
+/** A call that brought nothing: the service refused it, answered with an error status, or not at all. */
+export class RequestFailure extends Error {
+  override name = 'RequestFailure'
+
+  constructor(
+    message: string,
+    /** What the service answered, if it did. */
+    readonly body?: unknown,
+  ) {
+    super(message)
+  }
+
+  /** The service's own words for it. */
+  get reason() {
+    return reasonIn(this.body as Partial<ApiResponse> | undefined)
+  }
+}
+
+/** What the service said when a call failed, if it did. */
+export const reasonOf = (failure: unknown) => (failure instanceof RequestFailure ? failure.reason : undefined)
+
+const reasonIn = (answer?: Partial<ApiResponse>) => answer?.message || answer?.msg
+
+/** Answers to operations with success codes of their own, and whether theirs is one. */
+const judged = new WeakMap<object, boolean>()
+
+export function judge(answer: ApiResponse, success: number[]) {
+  judged.set(answer, success.includes(answer.code))
+}
+
+/** Whether the service did what it was asked for. */
+export const isSuccess = (answer: ApiResponse) => judged.get(answer) ?? answer.code === 200
+
+/** Why an answer is none. A call that ended without one was told about already. */
+export const refusalOf = (answer?: Partial<ApiResponse>) =>
+  new RequestFailure(reasonIn(answer) ?? 'The service refused the call.', answer)
+
+/** The payload of an answer. Whatever isn't a success fails here, so that a list or a form can show why. */
+export async function payload<T>(call: Promise<ApiResponse<T> | undefined>): Promise<T> {
+  const answer = await call
+  if (!answer || !isSuccess(answer)) throw refusalOf(answer)
+  return (answer.data ?? answer.result ?? null) as T
+}
