@@ -74,7 +74,8 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       params: query,
       data: body,
       headers,
-      timeout: 1_200_000,
+      // A file takes as long as it needs.
+      timeout: body instanceof FormData ? 0 : 1_200_000,
       signal,
       onUploadProgress: options.onUploadProgress,
     })

@@ -1,0 +1,47 @@
+import { type Ref, ref } from 'vue'
+import { toast } from '@/core/prompts'
+import { type FileCheck, passes } from './checkFile'
+import { haveFormWait } from './uploading'
+
+export interface OneFileOptions {
+  /** Address of the stored file, empty without one. */
+  url: Ref<string | null | undefined>
+  /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */
+  store: (file: Blob, progress: (share: number) => void) => Promise<{ url: string }>
+  checks?: FileCheck[]
+}
+
+/** Uploads the one file of a field. Of several, the last to arrive stays; what is picked later replaces them all. */
+export function useOneFile({ url, store, checks = [] }: OneFileOptions) {
+  /** How far the upload is, from 0 to 100; nothing when none is under way. */
+  const percent = ref<number>()
+  haveFormWait(() => percent.value !== undefined)
+  let picked = 0
+
+  async function take(files: Blob[]) {
+    const accepted = files.filter((file) => passes(file as File, checks))
+    if (!accepted.length) return
+    const mine = ++picked
+    const isCurrent = () => mine === picked
+    percent.value = 0
+    await Promise.all(
+      accepted.map(async (file) => {
+        try {
+          const stored = await store(file, (share) => isCurrent() && (percent.value = Math.floor(share * 100)))
+          if (isCurrent()) url.value = stored.url
+        } catch {
+          if (isCurrent()) toast('error', '上传失败')
+        }
+      }),
+    )
+    if (isCurrent()) percent.value = undefined
+  }
+
+  function clear() {
+    picked++
+    percent.value = undefined
+    url.value = ''
+  }
+
+  return { percent, take, clear }
+}
