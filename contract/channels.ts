@@ -143,9 +143,7 @@ export const requests = {
   'has-attachment': request(v.object({ version: text, name: text }), gives<boolean>()),
   /** Shows that file in its folder. False when it isn't there. */
   'open-attachment': request(v.object({ version: text, name: text }), gives<boolean>()),
-  /** Whether the companion client of a project's version is installed. Older projects name none, or "null". */
-  'has-companion': request(v.object({ version: v.nullish(text) }), gives<boolean>()),
-  /** Starts that client's launcher with a launch id, and nothing else. False when it isn't installed. */
+  /** Starts the launcher of a version with a launch id, and nothing else. False when it isn't installed. */
   'start-companion': request(v.object({ version: v.nullish(text), openId: text }), gives<boolean>()),
   /** The user picks a picture, first shown those that the client took. Nothing when they pick none. */
   'pick-shot': request(v.object({ companionPath: text }), gives<{ path: string; content: Uint8Array }[]>()),

@@ -62,19 +62,29 @@ test('a screen outside the menu is forbidden, an unknown address is not found', 
   await expect.poll(address).toBe('/home/home')
 })
 
-test('eight tabs stay open, each leads back to its page, closing one shows its neighbour', async () => {
-  for (let id = 1; id <= 9; id++) {
-    await enter(`/chat/setting?id=${id}`)
-    await expect.poll(tabs).toHaveLength(Math.min(id, 8))
+test('eight tabs stay open in a small window, each leads back to its page, closing one shows its neighbour', async () => {
+  const settings = [1, 2, 3, 4, 5, 6, 7].map((id) => `/chat/setting?id=${id}`)
+  for (const [index, path] of [...settings, '/chat/imageSearch', '/chat/keywordSearch?word=沙发'].entries()) {
+    await enter(path)
+    await expect.poll(tabs).toHaveLength(Math.min(index + 1, 8))
   }
-  const names = ['设置(1)', '设置(2)', '设置(3)', '设置(4)', '设置(5)', '设置(6)', '设置(7)', '设置(8)']
+  const names = ['设置(1)', '设置(2)', '设置(3)', '设置(4)', '设置(5)', '设置(6)', '以图搜图', '搜索页']
   await expect.poll(tabs).toEqual(names)
-  await openPages().getByRole('tab', { name: '设置(3)' }).click()
-  await expect.poll(address).toBe('/chat/setting?id=4')
-  await press('关闭设置(3)')
-  await expect.poll(address).toBe('/chat/setting?id=3')
-  await expect.poll(tabs).toEqual(names.toSpliced(2, 1))
-  expect(await openPages().getByRole('tab', { selected: true }).textContent()).toBe('设置(2)')
+
+  await page.setViewportSize({ width: 910, height: 400 })
+  await page.evaluate(() => scrollTo(0, 200))
+  const closing = await page.getByRole('button', { name: '关闭', exact: true }).boundingBox()
+  expect(closing).toMatchObject({ y: expect.closeTo(10, 0) })
+  expect(closing!.x + closing!.width).toBeLessThanOrEqual(910)
+  await page.setViewportSize({ width: 1366, height: 768 })
+
+  await openPages().getByRole('tab', { name: '搜索页' }).press('Enter')
+  await expect.poll(address).toBe('/chat/keywordSearch')
+  await press('关闭搜索页')
+  await expect.poll(address).toBe('/chat/imageSearch')
+  await expect.poll(tabs).toEqual(names.slice(0, -1))
+  expect(await openPages().getByRole('tab', { selected: true }).textContent()).toBe('以图搜图')
+  await press('工作台')
 })
 
 test.each([

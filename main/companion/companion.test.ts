@@ -52,7 +52,7 @@ it('unpacks the archive it expects, and no other', async () => {
   settings.companion.digest = createHash('sha256').update(archive).digest('hex')
   await ask('unpack-companion')
   expect(await readFile(join(client, 'vstart.exe'), 'utf8')).toBe('#!/bin/sh\n')
-  expect([version, '1.0', null].map((version) => ask('has-companion', { version }))).toEqual([true, false, false])
+  expect(ask('companion-versions')).toMatchObject([{ version, path: client, installed: true }])
 })
 
 it('shows attachments of its folder, and nothing beside it', async () => {

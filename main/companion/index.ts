@@ -17,7 +17,6 @@ const cloudFolder = 'HUIJING'
 /** The companion 3D client: its versions, their install folders, their launcher and the attachments fetched for them. */
 export function registerCompanion() {
   answer('companion-versions', versions)
-  answer('has-companion', ({ version }) => Boolean(find(version)?.installed))
   answer('start-companion', ({ version, openId }) => start(find(version), openId))
   answer('choose-companion-folder', async ({ version }, page) => {
     const window = BrowserWindow.fromWebContents(page)

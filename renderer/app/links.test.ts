@@ -5,6 +5,7 @@ import type { DesktopBridge } from '#contract/bridge'
 import { bus } from '@/core/bus'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
+import { getUser } from '@/services/accountImApi'
 import { saveSelectProject } from '@/services/buyerMallApi'
 import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
@@ -14,6 +15,7 @@ import { router } from '@/session/router'
 import { followSecondStart, followStart } from './links'
 
 vi.mock('@/core/prompts')
+vi.mock('@/services/accountImApi')
 vi.mock('@/services/buyerMallApi')
 vi.mock('@/services/modeRoomApi')
 vi.mock('@/services/projectApi')
@@ -52,6 +54,9 @@ test.each([
 test('a chat link opens the chat of the same user only', async () => {
   await follow('receiverId=7&msgType=group&srcLxuUid=99')
   expect(toast).toHaveBeenCalledWith('info', '请切换到相同账号')
+  // Whom messaging doesn't know can't be written to.
+  vi.mocked(getUser).mockResolvedValue({ code: 198, message: '用户不存在' })
+  await follow('receiverId=7&msgType=single&srcLxuUid=12')
   expect(router.currentRoute.value.path).toBe('/')
 
   await follow('receiverId=7&msgType=group&srcLxuUid=12')

@@ -2,10 +2,9 @@ import { ask } from '@/core/desktop'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
-import { getUser } from '@/services/accountImApi'
 import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
-import { openGroupChat, openPrivateChat } from '@/session/chats'
+import { chatWith, openGroupChat } from '@/session/chats'
 import { isShowFlat, useCurrentProject } from '@/session/currentProject'
 import { useHandover } from '@/session/handover'
 import { openWith, router } from '@/session/router'
@@ -70,5 +69,5 @@ async function openChat({ receiverId, srcLxuUid, msgType, projectId }: Link) {
   }
   useHandover().ishuijing = true
   if (msgType === 'group') await openGroupChat(receiverId)
-  if (msgType === 'single') await openPrivateChat(await payload(getUser(receiverId)), projectId)
+  if (msgType === 'single') await chatWith(receiverId, projectId)
 }

@@ -18,7 +18,7 @@ export interface StoredRecords {
   loginForm: SavedSignIn
   recordList: SavedSignIn[]
   /** The last and the default role of each account, as `lxuUid`, or "" when unset. */
-  loginCache: Record<string, { lastLoginUid: number | ''; defaultLoginUid: number | '' }>
+  loginCache: Record<string, { lastLoginUid: number | ''; defaultLoginUid: number | string }>
   OrgList: { DesignerOrg: unknown; DistrictList: boolean }
   default_img: DictItem[]
   tabs: unknown[]

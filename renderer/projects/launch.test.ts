@@ -3,12 +3,14 @@ import { checkGpuSupport } from '@/components/gpu/graphics'
 import { ask } from '@/core/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { cdesignVstart } from '@/services/projectApi'
+import { companionBridge } from '@/session/companion'
 import { openProject } from './launch'
 
 vi.mock('@/components/gpu/graphics')
 vi.mock('@/core/desktop')
 vi.mock('@/core/prompts')
 vi.mock('@/services/projectApi')
+vi.mock('@/session/companion')
 vi.mock('@/session/account', () => ({ useAccount: () => ({ userInfo: { lxuUid: 7, nickname: '陈思远' } }) }))
 
 const project = { id: 5, name: '云栖里', version: '1.1', lxuUid: 9, createUser: '林晓薇' }
@@ -19,7 +21,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
   vi.mocked(checkGpuSupport).mockResolvedValue(true)
-  vi.mocked(ask).mockResolvedValue(true)
+  vi.mocked(companionBridge.has_companion_exe).mockResolvedValue(true)
   vi.mocked(cdesignVstart).mockResolvedValue({ code: 200, data: { openId } })
 })
 
@@ -44,7 +46,7 @@ test('opens under the name of its owner, and without a look at the graphics', as
 
 test.each([
   ['the user declines on a weak computer', () => vi.mocked(checkGpuSupport).mockResolvedValue(false), 0, 0],
-  ['the client is not installed', () => vi.mocked(ask).mockResolvedValue(false), 0, 1],
+  ['the client is not installed', () => vi.mocked(companionBridge.has_companion_exe).mockResolvedValue(false), 0, 1],
   ['the launch is refused', () => vi.mocked(cdesignVstart).mockResolvedValue(undefined), 1, 0],
   ['the launch service fails', () => vi.mocked(cdesignVstart).mockRejectedValue(new Error('down')), 1, 0],
   ['the answer names no launch id', () => vi.mocked(cdesignVstart).mockResolvedValue({ code: 200, data: {} }), 1, 0],

@@ -23,7 +23,7 @@ export async function openGroupChat(groupId: number | string) {
 }
 
 /** The same for somebody of whom only the id is at hand. Whom messaging doesn't know can't be written to. */
-export async function chatWith(lxuUid: number | string) {
+export async function chatWith(lxuUid: number | string, projectId?: number | string) {
   const user = (await getUser(lxuUid))?.result
-  if (user) await openPrivateChat(user)
+  if (user) await openPrivateChat(user, projectId)
 }

@@ -31,10 +31,9 @@ export const useCompanion = defineStore('companion', () => {
     versions.forEach(({ version, path }) => storage.setText(`lxu_path_${version}`, path))
   }
   hear('companion-changed', setCompanionVersions)
-  const ready = ask('companion-versions').then((versions) => {
-    // What was heard meanwhile is newer.
-    if (!companionVersions.value.length) setCompanionVersions(versions)
-  })
+  /** Looks at the disk again: the user may have removed a version there. */
+  const look = async () => setCompanionVersions(await ask('companion-versions'))
+  const ready = look()
 
   return {
     vnVersion,
@@ -44,6 +43,7 @@ export const useCompanion = defineStore('companion', () => {
     down_status,
     /** Ends when the versions are known. */
     ready,
+    look,
     setVnVersion: (version: string) => void (vnVersion.value = version),
   }
 })
@@ -53,7 +53,10 @@ export const companionBridge = {
   /** The install folder, or the empty text. */
   get_companion_path: (version: string) => find(version)?.path ?? '',
   /** Whether the version of a project is installed. Older projects name none, or "null". */
-  has_companion_exe: (version?: string | null) => ask('has-companion', { version }),
+  has_companion_exe: async (version?: string | null) => {
+    await useCompanion().look()
+    return Boolean(version && find(version)?.installed)
+  },
   /** The versions that lack their launcher. */
   down_companion_exe: () => useCompanion().companionVersions.filter(({ installed }) => !installed),
   /** Whether there are such versions. */

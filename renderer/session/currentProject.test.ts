@@ -2,6 +2,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
+import type { CurrentProject } from '#contract/records/project'
 import { forgetAnswers } from '@/core/queryClient'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
@@ -15,6 +16,7 @@ const showFlats = '/codesign/project/modeRoomProject/getOwnProjects'
 const own = '/codesign/project/getOwnProjects/1'
 const adding = '/codesign/project/addDesignMaterial'
 const addingToShowFlat = '/codesign/project/modeRoomProject/addDesignMaterial'
+const selected = '/codesign/project/getUidSelectProject'
 const joined = '/codesign/project/getAttendProjects/1'
 
 let services: Awaited<ReturnType<typeof recordingServices>>
@@ -23,6 +25,7 @@ beforeAll(async () => {
     if (path === adding) return { body: body.includes('椅') ? { code: 500, message: '操作失败' } : { code: 200 } }
     if (path === addingToShowFlat) return { body: { code: 200 } }
     if (path === joined) return { status: 500, body: {} }
+    if (path === selected) return { body: { code: 198, message: '暂无项目' } }
     return { body: { code: 200, data: path === own ? [{ id: 5 }] : { list: [{ id: 1_000_005 }], total: 1 } } }
   })
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
@@ -70,4 +73,12 @@ test.each([
     dmUrl: 'sofa.png',
   }
   expect(services.calls.map((call) => [call.path, JSON.parse(call.body)])).toEqual(path ? [[path, sent]] : [])
+})
+
+test('the current project stays chosen when the services name none', async () => {
+  const current = useCurrentProject()
+  current.setDproInfo({ id: 5, type: 1 } as CurrentProject)
+  await current.getCurrentProject().catch(() => undefined)
+  expect(services.calls.map(({ path }) => path)).toEqual([selected])
+  expect(current.dpro_id).toBe(5)
 })

@@ -36,7 +36,7 @@ export const useCurrentProject = defineStore('currentProject', () => {
   const getCurrentProject = () =>
     current.ask(async () => {
       const project = await payload(getUidSelectProject())
-      return project?.id ? project : null
+      return project?.id ? project : current.field.value
     })
 
   /** Has the services remember the choice. */

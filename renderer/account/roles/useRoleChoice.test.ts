@@ -25,6 +25,7 @@ test.each([
   ['the last role', { lastLoginUid: 12 }, account, 12, false],
   ['the first role when the last one was taken away', { lastLoginUid: 13 }, account, 11, false],
   ['a default role, and takes it', { lastLoginUid: 11, defaultLoginUid: 12 }, account, 12, true],
+  ['a default role that was kept as text', { defaultLoginUid: '12' }, account, 12, true],
   ['nothing when the default role was taken away', { defaultLoginUid: 13 }, account, undefined, false],
   ['an account without roles as itself, and takes it', {}, user(), 1, true],
 ])('proposes %s', async (_, remembered, proposedTo, proposed, taken) => {

@@ -37,7 +37,7 @@ export function useRoleChoice(user: LoginUser, switching: boolean) {
     if (!user.chooseRole) toast('error', '没有获取到用户角色信息')
     else if (switching) lxuUid.value = Number(storage.text('lxuUid'))
     else if (defaultLoginUid) {
-      lxuUid.value = find(defaultLoginUid)?.lxuUid
+      lxuUid.value = find(Number(defaultLoginUid))?.lxuUid
       await loginIM()
     } else {
       void keepDefaultImages()

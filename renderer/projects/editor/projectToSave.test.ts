@@ -42,6 +42,8 @@ test('a copied show flat brings its files and where it came from', () => {
     type: 9,
     city: '33,3301,330106',
     srcProjectId: 1_000_002,
+    id: '',
+    status: 0,
     materialList: [{ name: '沙发' }],
     projectAssistsIds: [3955],
   })

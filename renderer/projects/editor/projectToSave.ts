@@ -44,13 +44,23 @@ export function newProject(form: ProjectForm, regions: Region[], assistants: Con
   }
 }
 
-/** What a project takes over from the show flat that it was copied from, beside what the form shows. */
+/**
+ * What a project takes over from the show flat that it was copied from, beside what the form shows. What the show flat
+ * has for itself goes out empty.
+ */
 const taken = (flat: CopiedShowFlat) => ({
   ...pick(flat, ['description', 'attachmentList', 'materialList', 'picList', 'houseId']),
   ...pick(flat, ['houses_code', 'srcProjectId', 'srcDesignerUid']),
   designer: useAccount().userInfo,
   digitalHouse: [],
   type_index: 9,
+  id: '',
+  code: '',
+  status: 0,
+  imGroupId: '',
+  createTime: '',
+  buildingId: '',
+  roomId: '',
 })
 
 /** A form as a further project for the receiver of a delivered one. */
