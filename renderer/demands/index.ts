@@ -1,3 +1,4 @@
+import { defineAsyncComponent } from 'vue'
 import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
 import type { Project } from '#contract/records/project'
 import type { OrderTotals, QuotedGoods, QuotedProduct, QuoteType } from '#contract/records/quote'
@@ -75,11 +76,4 @@ export const ShareDialog = notBuiltYet<{
 }>('分享')
 
 /** Adds an address to the user's address book, or changes one. Answers with it. */
-export const CreateAddress = notBuiltYet<{
-  address?: Pick<DeliveryAddress, 'id'>
-  /** A new address begins with the project's. */
-  projectDetail?: Project
-  /** Warns that fees may depend on the address. */
-  showTips?: boolean
-  onAnswer?: (saved: DeliveryAddress) => unknown
-}>('收货地址')
+export const CreateAddress = defineAsyncComponent(() => import('./addresses/CreateAddress.vue'))

@@ -1,9 +1,10 @@
 import type { CategoryTagGroup, ProductCategory } from '#contract/records/category'
-import type { DeliveryAddress } from '#contract/records/demand'
+import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
 import type { PakUpdate } from '#contract/downloads'
 import type { Region } from '#contract/records/platform'
 import type { KnownUser } from '#contract/records/account'
 import type { Project, ShowFlatProject } from '#contract/records/project'
+import type { QuotedGoods } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
@@ -119,18 +120,25 @@ export const getHuijingUpdatePakV27 = launch.get<PakUpdate, []>(
 )
 export const cityList = service('city_list').get<Region[], []>('/api/front/city/list')
 
-export const getProjectMaterialsPage = front.post('/api/front/project/materials/getProjectMaterialsPage')
+export const getProjectMaterialsPage = front.post<Rows<ProjectMaterial>>(
+  '/api/front/project/materials/getProjectMaterialsPage',
+)
 /** Draws the bill of materials from the scenes anew; answers with its spaces and groups. */
-export const refreshVRMaterials = front.get<unknown, [projectId: Id]>(
+export const refreshVRMaterials = front.get<{ spaceList?: string[]; assistGroupList?: string[] }, [projectId: Id]>(
   '/api/front/project/materials/refreshVRMaterials/{projectId}',
 )
-export const getMaterialBindChildDemand = front.post('/api/front/project/materials/getMaterialBindChildDemand')
+/** The demands in which any of the materials is being asked for. */
+export const getMaterialBindChildDemand = front.post<number[]>(
+  '/api/front/project/materials/getMaterialBindChildDemand',
+)
 /** Brings the bill's products up to date. */
 export const insertStoreAlterPrice = front.get<unknown, [projectId: Id]>(
   '/api/front/project/materials/insertStoreAlterPrice/{projectId}',
 )
 
-export const queryProjectProductChild = front.post('/api/front/product/child/demand/queryProjectProductChild')
+export const queryProjectProductChild = front.post<Rows<QuotedGoods>>(
+  '/api/front/product/child/demand/queryProjectProductChild',
+)
 export const queryProjectProductChildCount = front.post<number>(
   '/api/front/product/child/demand/queryProjectProductChildCount',
 )
@@ -138,12 +146,13 @@ export const updateProductQuantity = front.get('/api/front/product/child/demand/
 export const deleteProjectProductById = front.delete<unknown, [productChildDemandRelId: Id]>(
   '/api/front/product/child/demand/deleteProjectProductById/{productChildDemandRelId}',
 )
-export const exportQuote = front.post('/api/front/product/child/demand/exportQuote')
+/** Writes a budget of the cart into a workbook; `fileName` is its address. */
+export const exportQuote = front.post<{ fileName: string }>('/api/front/product/child/demand/exportQuote')
 
 export const addFindProductShareRecord = front.post('/api/front/share/record/addFindProductShareRecord')
 export const getShareRecord = front.get<unknown, [id: Id]>('/api/front/share/record/getShareRecord/{id}')
 /** Code that opens a page of the mini program. */
-export const qrcodeGet = front.post('/api/front/qrcode/get')
+export const qrcodeGet = front.post<{ code: string }>('/api/front/qrcode/get')
 
 export const frontCategory = front.get<ProductCategory[], []>('/api/front/category')
 export const queryTagListById = front.get<Rows<Pick<CategoryTagGroup, 'name' | 'subTagList'>>>(
@@ -151,7 +160,7 @@ export const queryTagListById = front.get<Rows<Pick<CategoryTagGroup, 'name' | '
 )
 
 export const addressList = front.get<Rows<DeliveryAddress>>('/api/front/address/list')
-export const addressEdit = front.post('/api/front/address/edit')
+export const addressEdit = front.post<DeliveryAddress>('/api/front/address/edit')
 export const defaultAddress = front.get<DeliveryAddress | null, []>('/api/front/address/default')
 export const getDetailById = front.get<DeliveryAddress, [addressId: Id]>('/api/front/address/getDetailById/{addressId}')
 
