@@ -3,8 +3,14 @@ import { QueryClient } from '@tanstack/vue-query'
 /** What the services have told this page. `answers.ts` tells how it is asked for, and when it is asked for anew. */
 export const queryClient = new QueryClient({
   defaultOptions: {
-    // The services may run on this computer, where being offline says nothing. A failure is shown at once, with "try again".
-    queries: { networkMode: 'always', retry: false, refetchOnWindowFocus: false, refetchOnReconnect: false },
+    // The services may run on this computer, where being offline says nothing. A failure is shown at once, with "try
+    // again", and whatever had failed is asked for when the network is back.
+    queries: {
+      networkMode: 'always',
+      retry: false,
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: ({ state }) => state.status === 'error' && 'always',
+    },
     mutations: { networkMode: 'always' },
   },
 })

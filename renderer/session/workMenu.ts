@@ -20,6 +20,8 @@ export const useWorkMenu = defineStore('workMenu', () => {
   const flatMenuRoutes = computed(() => permitted.value ?? [])
   /** The menu is on its way, or will be asked for soon. */
   const awaitMenus = ref(true)
+  /** Why there is none: the role may have one. */
+  const failure = ref('')
 
   async function askForMenus() {
     const answer = await getDataHomeMenus()
@@ -30,9 +32,11 @@ export const useWorkMenu = defineStore('workMenu', () => {
   /** Nothing, when another sign-in began meanwhile: it has a menu of its own. */
   async function getWorkMenus() {
     awaitMenus.value = true
+    failure.value = ''
     const tree = await menus.ask(askForMenus).catch((error: Error) => {
       if (error instanceof CancelledError) return undefined
-      toast('error', error.message || '获取工作台菜单失败')
+      failure.value = error.message || '获取工作台菜单失败'
+      toast('error', failure.value)
       menus.set([])
       return []
     })
@@ -54,5 +58,5 @@ export const useWorkMenu = defineStore('workMenu', () => {
     lastEntry.value = ''
   }
 
-  return { workMenus: menus.field, flatMenuRoutes, awaitMenus, lastEntry, getWorkMenus, clearMenuRoutes }
+  return { workMenus: menus.field, flatMenuRoutes, awaitMenus, failure, lastEntry, getWorkMenus, clearMenuRoutes }
 })

@@ -8,9 +8,13 @@ import { cityList } from '@/services/projectApi'
 /** Records hold codes as numbers or as their text. */
 type Code = number | string | null | undefined
 
-/** The provinces with their cities and districts, asked for once. Empty until they are there. */
+/** The provinces with their cities and districts, asked for once. */
+export const useRegionTree = () =>
+  useQuery({ ...answerOf(cityList), staleTime: Infinity, gcTime: Infinity }, queryClient)
+
+/** The same for whoever can do without them: empty until they are there. */
 export function useRegions() {
-  const { data } = useQuery({ ...answerOf(cityList), staleTime: Infinity, gcTime: Infinity }, queryClient)
+  const { data } = useRegionTree()
   return computed(() => data.value ?? [])
 }
 

@@ -1,4 +1,4 @@
-import { effectScope, type EffectScope } from 'vue'
+import { effectScope, type EffectScope, watchEffect } from 'vue'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { makeStale } from '@/core/answers'
 import { useInfiniteList } from './useInfiniteList'
@@ -151,4 +151,16 @@ test.each([
   await list.more()
   expect(list.rows).toHaveLength(count)
   expect(load).toHaveBeenCalledTimes(pages)
+})
+
+test('what a screen changes in a row is drawn anew', async () => {
+  const load = service(goods(3))
+  const lists = scope.run(() => [usePagedList({ load }), useInfiniteList({ load })])!
+  for (const list of lists) {
+    await vi.waitFor(() => expect(list.rows).toHaveLength(3))
+    const drawn = vi.fn()
+    scope.run(() => watchEffect(() => drawn(list.rows[1]!.id), { flush: 'sync' }))
+    list.rows[1]!.id = 9
+    expect(drawn).toHaveBeenLastCalledWith(9)
+  }
 })

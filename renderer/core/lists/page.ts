@@ -1,3 +1,4 @@
+import { reactive } from 'vue'
 import { type ApiResponse, isSuccess, refusalOf } from '@/core/response'
 
 /** The rows of one page, and how many rows there are in all, where the service tells it. */
@@ -22,6 +23,10 @@ export function toPage<Row>(answer: PageAnswer<Row> | undefined): Page<Row> {
   if (!answer || (answer.code !== undefined && !isSuccess(answer as ApiResponse))) throw refusalOf(answer)
   const body = answer.data ?? answer.result
   if (!body) throw new Error('The service gave no rows')
-  if (Array.isArray(body)) return { rows: body, total: answer?.total }
-  return { rows: ('list' in body ? body.list : 'records' in body ? body.records : undefined) ?? [], total: body.total }
+  if (Array.isArray(body)) return { rows: live(body), total: answer.total }
+  const rows = 'list' in body ? body.list : 'records' in body ? body.records : undefined
+  return { rows: live(rows ?? []), total: body.total }
 }
+
+/** A switch, a number or a mark that is bound to a row changes it, and the row is drawn anew. */
+const live = <Row>(rows: Row[]) => rows.map((row) => (row && typeof row === 'object' ? (reactive(row) as Row) : row))

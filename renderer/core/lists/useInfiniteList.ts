@@ -1,5 +1,5 @@
 import { useInfiniteQuery } from '@tanstack/vue-query'
-import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { computed, proxyRefs, shallowRef, toRaw, watch } from 'vue'
 import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
 import { reasonOf } from '@/core/response'
@@ -112,7 +112,7 @@ export function useInfiniteList<Row, Question extends object = object>(
 function withoutRepeats<Row>(rows: Row[], key: keyof Row) {
   const seen = new Set<unknown>()
   return rows.filter((row) => {
-    const value = row[key]
+    const value = toRaw(row)[key]
     if (value === undefined || value === null) return true
     return !seen.has(value) && seen.add(value)
   })
