@@ -130,6 +130,8 @@ export const requests = {
   'statr-server': request(nothing, gives<string | undefined>()),
   'stop-server': request(nothing, gives<1 | undefined>()),
   'is-yun-login': request(nothing, gives<boolean>()),
+  /** From now on pages may read the answers of the task service, wherever the project service says that it is. */
+  'task-service': request(v.object({ authCookie: text }), none),
   'startup-params': request(nothing, gives<string[]>()),
 
   'companion-versions': request(nothing, gives<CompanionVersion[]>()),
@@ -175,8 +177,6 @@ export const messagesToMain = {
   setFullScreen: v.boolean(),
   'close-all-child-window': nothing,
   'close-yun-win-res': nothing,
-  /** Where the task service is, which the services tell at run time: from now on pages may read its answers. */
-  'task-service': address,
   download: fileDownload,
   /** Reports on the channels named after the file's address: see `downloadChannels`. */
   download_exe: fileDownload,

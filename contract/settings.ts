@@ -15,11 +15,13 @@ export interface Settings {
   attachments: string
   /** Further origins whose answers pages may read: object storage, client downloads, messaging, streaming. */
   hosts: string[]
+  /** The streaming provider's script, which runs in the cloud windows alone. */
+  streaming: { script: string }
   /** Port of the main process's own small server, on 127.0.0.1. */
   BuiltInServerPort: number
   /** Folder with `update-config.json` and the archive, and the key of the archive's digest. No key: no hot update. */
   hotUpdate: { address: string; key: string }
-  /** Folder of the companion client's archive, and the archive's SHA-256, which is compared where it is given. */
+  /** Folder of the companion client's archive, and the archive's SHA-256. Without that, the address must be https. */
   companion: { address: string; digest: string }
   /** What a rented cloud PC is recognised by, and the drive that keeps its user data. */
   cloudPc: { marker: string; drive: string }

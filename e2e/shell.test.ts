@@ -203,6 +203,38 @@ test('application pages stay on the application', async () => {
   expect(main.url()).toBe(address)
 })
 
+test('a script of others runs in no page, and would reach nothing that its screens do not need', async () => {
+  const ran = await main.evaluate(async (address) => {
+    const sources = [`${address}/x.js`, 'data:text/javascript,ran=1', URL.createObjectURL(new Blob(['ran=1']))]
+    const inline = document.createElement('div')
+    inline.innerHTML = '<img src="x" onerror="ran=1">'
+    document.body.append(inline, Object.assign(document.createElement('script'), { textContent: 'ran=1' }))
+    const loaded = sources.map(
+      (src) =>
+        new Promise((done) => {
+          const [onload, onerror] = [() => done(true), () => done(false)]
+          document.body.append(Object.assign(document.createElement('script'), { src, onload, onerror }))
+        }),
+    )
+    return [...(await Promise.all(loaded)), 'ran' in window]
+  }, outside())
+  expect(ran).toEqual([false, false, false, false])
+
+  const file = { url: `${outside()}/x`, fileName: 'x' }
+  expect(await ask(main, 'downloadAction', { ...file, targetPath: folder })).toMatchObject({ code: 400 })
+  await ask(main, 'download-record', [{ ...file, targetPath: folder }])
+  await tell(main, 'download', { url: file.url, directory: folder, filename: 'x' })
+  await expect(ask(main, 'execute-nircmd', 'exec show calc.exe')).rejects.toThrow('只能激活窗口')
+  await expect(ask(main, 'task-service', { authCookie: outside() })).rejects.toThrow('named no task service')
+  const uses = ['camera', 'microphone', 'geolocation', 'clipboard-read']
+  const states = main.evaluate(async (names) => {
+    const asked = names.map((name) => navigator.permissions.query({ name: name as PermissionName }))
+    return (await Promise.all(asked)).map(({ state }) => state)
+  }, uses)
+  expect(await states).toEqual(['denied', 'denied', 'denied', 'granted'])
+  expect(existsSync(join(folder, 'x'))).toBe(false)
+})
+
 test('what fails or is not there is told, and the workbench lives on', async () => {
   await ask(main, 'statr-server')
   expect(await workbench.application.evaluate(() => globalThis.errorBoxes)).toEqual([

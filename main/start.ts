@@ -1,6 +1,6 @@
 import { join } from 'node:path'
 import { app, type BrowserWindow, type WebContents } from 'electron'
-import { giveEndpoints, hear, tell } from './channels'
+import { answer, giveEndpoints, tell } from './channels'
 import { keepUserData, watchForCloudPc } from './cloudPc'
 import { registerCompanion } from './companion'
 import { registerDownloads, registerFileDownloads } from './downloads'
@@ -15,7 +15,8 @@ import { addTray, openMainWindow } from './windows/mainWindow'
 import { addShortcuts, setMenu } from './windows/menu'
 import { mainPage, registerPageScheme, servePages } from './windows/pages'
 import { showOnceReady } from './windows/pageWindow'
-import { addAgreements, letPagesRead } from './windows/readableHosts'
+import { limitPermissions } from './windows/permissions'
+import { addAgreements, letPagesRead, letPagesReadTasks } from './windows/readableHosts'
 import { openSplash } from './windows/splash'
 import { registerWindowControls } from './windows/windowControls'
 
@@ -62,11 +63,16 @@ function follow(argv: string[]) {
 }
 
 function start() {
-  servePages(__dirname, process.env.PAGES_FROM)
+  servePages({
+    folder: __dirname,
+    developmentServer: process.env.PAGES_FROM,
+    streamingHost: new URL(settings.streaming.script).origin,
+  })
   const addresses = [...Object.values(endpoints.production), ...settings.hosts]
   addresses.filter((address) => URL.canParse(address)).forEach(letPagesRead)
-  hear('task-service', letPagesRead)
+  answer('task-service', ({ authCookie }) => letPagesReadTasks(endpoints.production.baseUrl, authCookie))
   addAgreements()
+  limitPermissions()
 
   const splash = openSplash()
   splash.webContents.once('did-stop-loading', () => setTimeout(() => openWorkbench(splash), splashTime))

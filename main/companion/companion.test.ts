@@ -46,8 +46,10 @@ it('unpacks the archive it expects, and no other', async () => {
   await mkdir(client)
   await writeFile(join(client, 'companion_2.zip'), archive)
 
-  settings.companion.digest = 'ab'
-  await expect(ask('unpack-companion')).rejects.toThrow('安装包校验失败')
+  for (const source of [{ digest: 'ab' }, { digest: '', address: 'http://example.com/' }]) {
+    Object.assign(settings.companion, source)
+    await expect(ask('unpack-companion')).rejects.toThrow('安装包校验失败')
+  }
   expect(ask('start-companion', { version, openId: 'a' })).toBe(false)
   settings.companion.digest = createHash('sha256').update(archive).digest('hex')
   await ask('unpack-companion')

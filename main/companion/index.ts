@@ -5,10 +5,11 @@ import { BrowserWindow, dialog, shell } from 'electron'
 import type { CompanionVersion } from '#contract/companion'
 import { answer, tell } from '../channels'
 import { isPlainName } from '../downloads/fileNames'
+import { nameSavingPlaces } from '../downloads/places'
 import { unzip } from '../downloads/unzip'
 import { settings } from '../settings'
-import { hasDigest } from './digest'
 import { keepFolder, readFolders, refusal } from './folders'
+import { isGenuine } from './genuine'
 
 const known = [{ version: '1.1', label: '新版本', filename: 'companion_2.zip' }]
 const launcher = 'vstart.exe'
@@ -16,6 +17,14 @@ const cloudFolder = 'HUIJING'
 
 /** The companion 3D client: its versions, their install folders, their launcher and the attachments fetched for them. */
 export function registerCompanion() {
+  nameSavingPlaces(() =>
+    versions()
+      .filter(({ path }) => path)
+      .flatMap(({ path, filename, downUrl }) => [
+        { folder: path, only: { name: filename, url: downUrl } },
+        { folder: join(path, 'VT', 'Download') },
+      ]),
+  )
   answer('companion-versions', versions)
   answer('start-companion', ({ version, openId }) => start(find(version), openId))
   answer('choose-companion-folder', async ({ version }, page) => {
@@ -34,7 +43,7 @@ export function registerCompanion() {
   answer('unpack-companion', async ({ version }) => {
     const { path, filename } = found(version)
     const archive = join(path, filename)
-    if (!(await hasDigest(archive, settings.companion.digest))) throw new Error('安装包校验失败')
+    if (!(await isGenuine(archive, settings.companion))) throw new Error('安装包校验失败')
     await unzip(archive, path)
     tellPages()
   })

@@ -1,4 +1,4 @@
-import { mkdtemp, readdir, readFile, rm } from 'node:fs/promises'
+import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
@@ -6,6 +6,7 @@ import { join } from 'node:path'
 import { app, type BrowserWindow, dialog, session, type WebContents } from 'electron'
 import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import { answerDownloadFile, answerStartDownload, hearFileDownloads } from './fileDownloads'
+import { nameSavingPlaces } from './places'
 import { routeDownloads } from './windowDownloads'
 
 type Ask = (payload: object, page: WebContents) => unknown
@@ -120,7 +121,35 @@ it('fetches an installer into the folder of downloads', async () => {
   expect(told).toContainEqual(['download-progress', '100'])
 })
 
-it('refuses a name that leads out of its folder', async () => {
-  await ask('download_exe', { url: `${base}/a`, directory: folder, filename: '../a.zip' })
-  expect(told).toEqual([[`${base}/a:error`, 'error']])
+it('saves without asking only where files may come, and beside what is there', async () => {
+  const client = join(folder, 'client')
+  const url = `${base}/client`
+  nameSavingPlaces(() => [{ folder: client, only: { name: 'client.zip', url } }])
+  await mkdir(client)
+  for (const name of ['client.zip', 'vstart.exe']) await writeFile(join(client, name), 'old')
+  await writeFile(join(folder, 'kept'), 'old')
+  const dialog = chosen('').mockClear()
+
+  await ask('download_exe', { url, directory: client, filename: 'client.zip' })
+  expect(await readFile(join(client, 'client.zip'), 'utf8')).toMatch('/client')
+  for (const channel of ['download_exe', 'download']) await ask(channel, { url, directory: folder, filename: 'kept' })
+  for (const name of ['kept (1)', 'kept (2)']) expect(await readFile(join(folder, name), 'utf8')).toMatch('/client')
+  expect(await readFile(join(folder, 'kept'), 'utf8')).toBe('old')
+  expect(dialog).not.toHaveBeenCalled()
+
+  const forbidden = [
+    { url, directory: client, filename: 'vstart.exe' },
+    { url: `${base}/other`, directory: client, filename: 'client.zip' },
+    { url, directory: folder, filename: 'client/vstart.exe' },
+    { url, directory: join(folder, 'elsewhere'), filename: 'a' },
+  ]
+  for (const request of forbidden) await ask('download', request)
+  expect(dialog).not.toHaveBeenCalled()
+  for (const request of forbidden) await ask('download_exe', request)
+  expect(dialog).toHaveBeenCalledTimes(forbidden.length)
+  chosen(join(client, 'vstart.exe'))
+  await ask('download_exe', { url })
+  expect((await ask('download-file', { url, filename: '' })) as object).toMatchObject({ success: false })
+  expect(await readFile(join(client, 'vstart.exe'), 'utf8')).toBe('old')
+  expect((await readdir(folder)).join()).not.toContain('elsewhere')
 })

@@ -5,7 +5,8 @@ import { downloadChannels } from '#contract/downloads'
 import { answer, hear, tell } from '../channels'
 import { installerAddress } from '../installer'
 import { endpoints } from '../settings'
-import { isPlainName } from './fileNames'
+import { freePath } from './fileNames'
+import { refusedPlace, savingPath } from './places'
 import { downloadInWindow } from './windowDownloads'
 
 const filters = [{ name: '所有文件', extensions: ['*'] }]
@@ -38,7 +39,8 @@ async function saveWhereChosen({ url, filename }: CheckedRequest<'download-file'
   const { canceled, filePath } = await (window
     ? dialog.showSaveDialog(window, options)
     : dialog.showSaveDialog(options))
-  if (canceled || !filePath) return { success: false, message: '已取消下载' }
+  const refusal = canceled || !filePath ? '已取消下载' : refusedPlace(filePath)
+  if (refusal) return { success: false, message: refusal }
   app.setBadgeCount(app.getBadgeCount() + 1)
   const { state } = await downloadInWindow(page, url, {
     place: () => filePath,
@@ -56,7 +58,7 @@ export const answerStartDownload = () =>
     const { production, version } = endpoints
     const url = downloadUrL || installerAddress(production.download_exe, version, process)
     void downloadInWindow(page, url, {
-      place: (ownName) => join(app.getPath('downloads'), ownName),
+      place: (ownName) => freePath(join(app.getPath('downloads'), ownName)),
       onProgress: (share = 0) => tell(page, 'download-progress', String(Math.round(share * 100))),
       onInterruption: () => tell(page, 'download-paused', true),
     }).then(({ state, path }) => {
@@ -71,13 +73,15 @@ export const answerStartDownload = () =>
 export function hearFileDownloads(mainWindow: BrowserWindow) {
   hear('download_exe', async (request, page) => {
     const { progress, done, error, paused } = downloadChannels(request.url)
-    const { path, refusal } = await placeFor(request, mainWindow)
+    const { url, directory = '', filename = '' } = request
+    const known = savingPath(directory, filename, url)
+    const { path, refusal } = known ? { path: known } : await choosePlace(request, mainWindow)
     if (!path) {
       report(page, error, refusal)
       return
     }
-    if (!request.directory) tell(page, 'download-path-selected', dirname(path))
-    const { state } = await downloadInWindow(mainWindow.webContents, request.url, {
+    if (!known) tell(page, 'download-path-selected', dirname(path))
+    const { state } = await downloadInWindow(mainWindow.webContents, url, {
       place: () => path,
       onProgress(share) {
         showOnTaskbar(mainWindow, share)
@@ -91,11 +95,11 @@ export function hearFileDownloads(mainWindow: BrowserWindow) {
     else report(page, error, 'error')
   })
 
-  hear('download', async ({ url, directory = app.getPath('downloads'), filename }, page) => {
-    if (filename && !isPlainName(filename)) return
+  hear('download', async ({ url, directory, filename }, page) => {
+    const folder = directory || app.getPath('downloads')
     const { progress, done } = downloadChannels(url)
     const { state } = await downloadInWindow(mainWindow.webContents, url, {
-      place: (ownName) => join(directory, filename || ownName),
+      place: (ownName) => savingPath(folder, filename || ownName, url),
       onProgress: (share) => report(page, progress, percent(share)),
     })
     console.log(`${url}: ${state}`)
@@ -103,13 +107,16 @@ export function hearFileDownloads(mainWindow: BrowserWindow) {
   })
 }
 
-/** Without a folder the user chooses the place. */
-async function placeFor({ directory, filename = '' }: MainMessagePayload<'download_exe'>, window: BrowserWindow) {
-  if (directory) return isPlainName(filename) ? { path: join(directory, filename) } : { refusal: 'error' }
-  const options = { defaultPath: filename, filters, title: '保存文件', buttonLabel: '保存' }
+async function choosePlace(
+  { directory = '', filename = '' }: MainMessagePayload<'download_exe'>,
+  window: BrowserWindow,
+) {
+  const defaultPath = directory ? join(directory, filename) : filename
+  const options = { defaultPath, filters, title: '保存文件', buttonLabel: '保存' }
   try {
     const { canceled, filePath } = await dialog.showSaveDialog(window, options)
-    return canceled || !filePath ? { refusal: '已取消下载' } : { path: filePath }
+    const refusal = canceled || !filePath ? '已取消下载' : refusedPlace(filePath)
+    return refusal ? { refusal } : { path: filePath }
   } catch (failure) {
     console.error('保存对话框错误:', failure)
     return { refusal: '打开保存对话框失败' }

@@ -3,6 +3,7 @@ import { answer, tell } from '../channels'
 import { DownloadManager } from './downloadManager'
 import { answerDownloadFile, answerStartDownload, hearFileDownloads } from './fileDownloads'
 import { listFolder } from './folderListing'
+import { isKnownFolder, isOpenFolder } from './places'
 import { updateScenePacks } from './scenePacks'
 import { routeDownloads } from './windowDownloads'
 
@@ -16,9 +17,11 @@ export function registerFileDownloads() {
 export function registerDownloads(mainWindow: BrowserWindow) {
   answerStartDownload()
   hearFileDownloads(mainWindow)
-  answer('hJ-download', (request, page) =>
-    updateScenePacks(request, (step) => tell(page, 'hJ-download-progress', step)),
-  )
+  answer('hJ-download', (request, page) => {
+    // A folder that nobody installed the client into is none.
+    const path = isKnownFolder(request.path) ? request.path : ''
+    return updateScenePacks({ ...request, path }, (step) => tell(page, 'hJ-download-progress', step))
+  })
   answer('open-select-file-dialog', () => pickFolder(mainWindow))
   answerManager(mainWindow)
 }
@@ -26,12 +29,14 @@ export function registerDownloads(mainWindow: BrowserWindow) {
 function answerManager({ webContents: mainPage }: BrowserWindow) {
   const manager = new DownloadManager((channel, payload) => tell(mainPage, channel, payload))
   answer('downloadAction', (request) => {
-    const reply = manager.addDownload(request)
+    const reply = isOpenFolder(request.targetPath)
+      ? manager.addDownload(request)
+      : { code: 400, message: '请先设置绘境路径和安装绘境' }
     tell(mainPage, 'add-attachment')
     manager.updateDownload()
     return reply
   })
-  answer('download-record', (records) => manager.addCache(records))
+  answer('download-record', (records) => manager.addCache(records.filter(({ targetPath }) => isOpenFolder(targetPath))))
 
   const on = (wish: (name: string) => void) => (row: { finalName: string }) => {
     wish(row.finalName)

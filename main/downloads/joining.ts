@@ -1,5 +1,7 @@
+import { existsSync } from 'node:fs'
 import { open, rename, rm } from 'node:fs/promises'
 import { usualChunk } from './downloadTask'
+import { freePath } from './fileNames'
 import { unfinished } from './remoteFile'
 
 /** Puts chunks together, in the order they are added, while later ones still arrive. */
@@ -39,6 +41,8 @@ export async function startJoining(file: string) {
       await joined
       if ((await output.stat()).size !== size) throw new Error('文件大小不符')
       await output.close()
+      // Another file of that name stays, under a name beside it.
+      if (existsSync(file)) await rename(file, freePath(file))
       await rename(whole, file)
     },
     /** Leaves nothing behind, whatever became of it. */

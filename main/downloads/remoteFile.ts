@@ -90,6 +90,12 @@ export async function saveAnswer(answer: IncomingMessage, file: string, { length
   }
 }
 
+/** Nobody on the way can change what comes from there. */
+export function isTrustworthy(address: string) {
+  const { protocol, hostname } = new URL(address)
+  return protocol === 'https:' || ['localhost', '127.0.0.1', '[::1]'].includes(hostname)
+}
+
 export const fetchFile = async (address: string, file: string, { signal, ...saving }: Saving & Question = {}) =>
   saveAnswer(await openRemote(address, { signal }), file, saving)
 

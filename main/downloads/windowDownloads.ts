@@ -1,7 +1,7 @@
-import { existsSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
-import { join, parse } from 'node:path'
+import { join } from 'node:path'
 import { app, type DownloadItem, session, type WebContents } from 'electron'
+import { freePath } from './fileNames'
 import { longestSilence } from './patience'
 
 interface Order {
@@ -18,12 +18,12 @@ export const routeDownloads = () =>
     const index = orders.findIndex((order) => order.address === address)
     const [order] = index < 0 ? [] : orders.splice(index, 1)
     if (order) order.begin(item)
-    else item.setSavePath(freePath(app.getPath('downloads'), item.getFilename()))
+    else item.setSavePath(freePath(join(app.getPath('downloads'), item.getFilename())))
   })
 
 interface Wishes {
-  /** Where to save, given the name that the download itself carries. */
-  place: (ownName: string) => string
+  /** Where to save, given the name that the download itself carries; nowhere ends it. */
+  place: (ownName: string) => string | undefined
   onProgress?: (share: number | undefined) => void
   onPause?: () => void
   onInterruption?: () => void
@@ -54,12 +54,13 @@ export function downloadInWindow(page: WebContents, url: string, wishes: Wishes)
     }
 
     const begin = (begun: DownloadItem) => {
-      if (over) {
+      const path = over ? undefined : wishes.place(begun.getFilename())
+      if (!path) {
         begun.cancel()
+        end('cancelled')
         return
       }
       item = begun
-      const path = wishes.place(item.getFilename())
       const total = item.getTotalBytes()
       item.setSavePath(path)
       item.on('updated', (_event, state) => {
@@ -76,11 +77,4 @@ export function downloadInWindow(page: WebContents, url: string, wishes: Wishes)
     orders.push({ address: new URL(url).href, begin })
     page.downloadURL(url)
   })
-}
-
-function freePath(folder: string, fileName: string) {
-  const { name, ext } = parse(fileName)
-  let path = join(folder, fileName)
-  for (let count = 1; existsSync(path); count++) path = join(folder, `${name} (${count})${ext}`)
-  return path
 }

@@ -2,9 +2,10 @@ import { chmodSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, expect, test, vi } from 'vitest'
-import { runNircmd } from './nircmd'
+import { registerNircmd, runNircmd } from './nircmd'
 
-vi.mock('electron', () => ({}))
+const asked = vi.hoisted(() => new Map<string, (line: string) => unknown>())
+vi.mock('../channels', () => ({ answer: (name: string, reply: () => unknown) => asked.set(name, reply) }))
 
 const folder = mkdtempSync(join(tmpdir(), 'with blank '))
 afterAll(() => rmSync(folder, { recursive: true }))
@@ -39,9 +40,12 @@ test('a missing utility fails with the reason', async () => {
   await expect(runNircmd(join(folder, 'none.exe'), 'win')).rejects.toThrow('ENOENT')
 })
 
-test.each(['exec hide calc.exe', 'cmdwait 10 "exec" hide calc.exe', 'EXECMD del x', 'elevate calc.exe'])(
-  '%o is refused, since it starts programs',
-  async (line) => {
-    await expect(async () => runNircmd(program('exit 0'), line)).rejects.toThrow('不允许启动程序')
-  },
-)
+test.each([
+  'exec hide calc.exe',
+  'win close process "VT-Win64-Shipping.exe"',
+  'win activate process "a.exe" exec hide calc.exe',
+  'win activate process "~$folder.desktop$"',
+])('pages may not ask for %o', (line) => {
+  registerNircmd()
+  expect(() => asked.get('execute-nircmd')!(line)).toThrow('只能激活窗口')
+})

@@ -7,19 +7,18 @@ import { answer } from '../channels'
 
 export const registerNircmd = () =>
   answer('execute-nircmd', (line) => {
+    if (!bringingForward.test(line)) throw new Error('NirCmd 执行失败: 只能激活窗口')
     const resources = app.isPackaged ? process.resourcesPath : join(app.getAppPath(), 'resources')
     const program = join(resources, 'nircmd.exe')
     console.log(program)
     return runNircmd(program, line)
   })
 
-/** The utility's verbs that start programs, or further lines of its own that could. Pages have no use for them. */
-const starting =
-  /^"?(exec\w*|elevate\w*|run\w+|shexec|script|paramsfile|loop|cmdwait|\w*remote|qboxcom\w*|cmdshortcut\w*|regsvr)"?$/i
+/** Pages bring a program's window to the front. The utility could do nearly everything else, too. */
+const bringingForward = /^win activate process "[\w.-]+"$/
 
 /** Runs the window utility without a shell: the line reaches it unchanged. Gives what it printed. */
 export async function runNircmd(program: string, line: string) {
-  if (line.split(/\s+/).some((word) => starting.test(word))) throw new Error('NirCmd 执行失败: 不允许启动程序')
   const running = spawn(program, [line], {
     stdio: ['ignore', 'pipe', 'pipe'],
     windowsHide: true,

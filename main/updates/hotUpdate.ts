@@ -7,7 +7,7 @@ import * as v from 'valibot'
 import type { Settings } from '#contract/settings'
 import type { HotUpdateStatus } from '#contract/system'
 import { plainName } from '../downloads/fileNames'
-import { fetchFile } from '../downloads/remoteFile'
+import { fetchFile, isTrustworthy } from '../downloads/remoteFile'
 import { unzip } from '../downloads/unzip'
 import { replaceApplication } from './replaceApplication'
 
@@ -30,7 +30,7 @@ export async function hotUpdate(
   const say = (status: HotUpdateStatus['status'], message = '') => tell({ status, message })
   try {
     if (!key) throw new Error('未设置热更新密钥')
-    if (!isTrustworthy(new URL(address))) throw new Error('热更新地址必须使用 https')
+    if (!isTrustworthy(address)) throw new Error('热更新地址必须使用 https')
     const answer = await fetch(new URL(`update-config.json?time=${Date.now()}`, address))
     const update = v.parse(description, await answer.json())
     if (!gt(update.version, version)) return
@@ -51,9 +51,6 @@ export async function hotUpdate(
     say('failed', (error as Error).message)
   }
 }
-
-const isTrustworthy = ({ protocol, hostname }: URL) =>
-  protocol === 'https:' || ['localhost', '127.0.0.1', '[::1]'].includes(hostname)
 
 async function isFrom(key: string, archive: string, hash: string) {
   const hmac = createHmac('sha256', key)

@@ -3,21 +3,21 @@ import type { CheckedRequest } from '#contract/channels'
 import { answer, hear, tell } from '../channels'
 import { markCloudWindow } from './cloudWindow'
 import { isWebAddress } from './navigation'
-import { screenPage } from './pages'
+import { screenPage, streamingPage } from './pages'
 import { pageWindow, showOnceReady } from './pageWindow'
 
-type Request = Omit<CheckedRequest<'open-new-win'>, 'yun'>
+type Request = CheckedRequest<'open-new-win'>
 
 /** The windows that screens open beside the main window: one for each requested address. */
 const windows = new Map<string, BrowserWindow>()
 let latest: BrowserWindow | undefined
 
 export function registerChildWindows({ webContents: mainPage }: BrowserWindow) {
-  answer('open-new-win', ({ yun, ...request }) => {
+  answer('open-new-win', (request) => {
     const open = windows.get(request.url)
     if (open) bringBack(open, request, mainPage)
     const window = open ?? openChildWindow(request, mainPage)
-    if (yun) markCloudWindow(window)
+    if (request.yun) markCloudWindow(window)
   })
   hear('setFullScreen', (full) => latest?.setFullScreen(full))
   hear('close-all-child-window', closeChildWindows)
@@ -35,10 +35,11 @@ function bringBack(window: BrowserWindow, { params }: Request, mainPage: WebCont
   tell(mainPage, 'new-window-loaded')
 }
 
-function openChildWindow({ url, type, params, sendData, ...options }: Request, mainPage: WebContents) {
+function openChildWindow({ url, type, params, sendData, yun, ...options }: Request, mainPage: WebContents) {
   const site = type === 'external'
   if (site && !isWebAddress(url)) throw new Error(`Not the address of a site: ${url}`)
-  const window = site ? pageWindow('site', url, options) : pageWindow('application', screenPage(url), options)
+  const address = yun ? streamingPage(url) : screenPage(url)
+  const window = site ? pageWindow('site', url, options) : pageWindow('application', address, options)
   const page = window.webContents
   windows.set(url, window)
   latest = window

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
-import { mainPage, screenPage, servePages } from './pages'
+import { mainPage, screenPage, servePages, streamingPage } from './pages'
 
 const serve = vi.hoisted(() => ({ answer: (_request: { url: string }): unknown => undefined }))
 vi.mock('electron', () => ({
-  net: { fetch: (address: string) => address },
+  net: { fetch: async (address: string) => new Response(address) },
   protocol: { handle: (_scheme: string, answer: typeof serve.answer) => (serve.answer = answer) },
 }))
 
@@ -18,16 +18,28 @@ test.each([
   expect(screenPage('/home')).toBe(`${mainPage()}#/home`)
 })
 
-test('pages come from their folder, and nothing beside it does', () => {
-  servePages('/application/dist')
-  const served = (url: string) => serve.answer({ url })
-  expect(served('app://workbench/index.html?t=1')).toBe('file:///application/dist/index.html')
+const folder = '/application/dist'
+const streamingHost = 'https://stream.example'
+const served = async (url: string) => (await serve.answer({ url })) as Response
+
+test('pages come from their folder, and nothing beside it does', async () => {
+  servePages({ folder, streamingHost })
+  expect(await (await served('app://workbench/index.html?t=1')).text()).toBe('file:///application/dist/index.html')
   for (const url of ['app://workbench/..%2Fpackage.json', 'app://elsewhere/index.html'])
-    expect(served(url)).toMatchObject({ status: 404 })
+    expect(await served(url)).toMatchObject({ status: 404 })
 })
 
-test('a development server gives all but the static pages', () => {
-  servePages('/application/dist', 'http://127.0.0.1:5173/')
-  expect(serve.answer({ url: 'app://workbench/app/main.ts?t=1' })).toBe('http://127.0.0.1:5173/app/main.ts?t=1')
-  expect(serve.answer({ url: 'app://workbench/static/loader.html' })).toMatch(/^file:/)
+test('a development server gives all but the static pages', async () => {
+  servePages({ folder, streamingHost, developmentServer: 'http://127.0.0.1:5173/' })
+  const from = async (url: string) => (await served(url)).text()
+  expect(await from('app://workbench/app/main.ts?t=1')).toBe('http://127.0.0.1:5173/app/main.ts?t=1')
+  expect(await from('app://workbench/static/loader.html')).toMatch(/^file:/)
+})
+
+test("only a streaming window lets the provider's scripts in", async () => {
+  servePages({ folder, streamingHost })
+  const scripts = async (url: string) =>
+    /script-src ([^;]+)/.exec((await served(url)).headers.get('content-security-policy') ?? '')?.[1]
+  expect(await scripts(screenPage('/home'))).toBe("'self'")
+  expect(await scripts(streamingPage('/HMYGame'))).toBe(`'self' ${streamingHost}`)
 })

@@ -1,6 +1,7 @@
 import { join, relative } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { net, protocol } from 'electron'
+import { contentPolicy } from './contentPolicy'
 
 /** The application's own scheme gives its pages one stable origin, to which local storage belongs. */
 const scheme = 'app'
@@ -15,6 +16,12 @@ const page = `${pageOrigin}/index.html?t=${Math.floor(Date.now() / 1000) * 1000}
 
 export const screenPage = (route: string) => `${page}#${route}`
 
+/** The same for a window that streams a cloud PC: the policy that it is served with lets the provider's script in. */
+export const streamingPage = (route: string) => `${page}&streaming#${route}`
+
+export const isStreamingPage = (address: string) =>
+  isApplicationPage(address) && new URL(address).searchParams.has('streaming')
+
 /** The main window also gets the query of the `lxu://` link that the last argument of a start may carry. */
 export function mainPage(lastArgument = '') {
   const question = lastArgument.includes('lxu://') ? lastArgument.indexOf('?') : -1
@@ -27,14 +34,28 @@ export function registerPageScheme() {
   protocol.registerSchemesAsPrivileged([{ scheme, privileges }])
 }
 
-/** Serves the pages from a folder; while they are being worked on, from the development server named. */
-export function servePages(folder: string, developmentServer?: string) {
-  protocol.handle(scheme, ({ url }) => {
+interface Source {
+  folder: string
+  /** Serves the pages while they are being worked on. */
+  developmentServer?: string
+  /** Host of the script by which cloud PCs are streamed. */
+  streamingHost: string
+}
+
+export function servePages({ folder, developmentServer, streamingHost }: Source) {
+  const find = (url: string) => {
     const { pathname, search } = new URL(url)
     if (developmentServer && !pathname.startsWith('/static/'))
       return net.fetch(new URL(pathname + search, developmentServer).href)
     const file = join(folder, decodeURIComponent(pathname))
     const outside = !isApplicationPage(url) || relative(folder, file).startsWith('..')
     return outside ? new Response(null, { status: 404 }) : net.fetch(pathToFileURL(file).href)
+  }
+  protocol.handle(scheme, async ({ url }) => {
+    const found = await find(url)
+    if (!new URL(url).pathname.endsWith('.html')) return found
+    const headers = new Headers(found.headers)
+    headers.set('content-security-policy', contentPolicy(isStreamingPage(url) ? streamingHost : ''))
+    return new Response(found.body, { status: found.status, headers })
   })
 }

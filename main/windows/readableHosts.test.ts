@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
-import { headersFor, letPagesRead } from './readableHosts'
+import { headersFor, letPagesRead, letPagesReadTasks } from './readableHosts'
 
-vi.mock('electron', () => ({}))
+const named = vi.hoisted(() => ({ message: '' }))
+vi.mock('electron', () => ({ net: { fetch: async () => Response.json(named) } }))
 
 const received = {
   url: 'http://services.example/api/front/menu',
@@ -26,4 +27,13 @@ test.each([
 ])('nothing changes for %s', (_who, change) => {
   letPagesRead('http://services.example')
   expect(headersFor({ ...received, ...change })).toEqual({})
+})
+
+test('the host of the tasks is the one that the project service names', async () => {
+  const tasks = { ...received, url: 'http://tasks.example/7' }
+  await expect(letPagesReadTasks('http://services.example', 'im')).rejects.toThrow('no task service')
+  expect(headersFor(tasks)).toEqual({})
+  named.message = 'http://tasks.example/'
+  await letPagesReadTasks('http://services.example', 'im')
+  expect(headersFor(tasks)).toHaveProperty('responseHeaders')
 })

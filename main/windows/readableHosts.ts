@@ -1,4 +1,4 @@
-import { type HeadersReceivedResponse, type OnHeadersReceivedListenerDetails, session } from 'electron'
+import { type HeadersReceivedResponse, net, type OnHeadersReceivedListenerDetails, session } from 'electron'
 import { pageOrigin } from './pages'
 
 /**
@@ -16,6 +16,15 @@ const agreement = {
 }
 
 export const letPagesRead = (address: string) => void hosts.add(new URL(address).origin)
+
+/** The project service names the host of the tasks at run time. It is asked here: a page could name any other one. */
+export async function letPagesReadTasks(projectService: string, authCookie: string) {
+  const named = await net.fetch(`${projectService}/codesign/project/getTaskFromDProIDUrl`, { headers: { authCookie } })
+  const { message } = (await named.json()) as { message?: unknown }
+  if (typeof message !== 'string' || !URL.canParse(message))
+    throw new Error('The project service named no task service.')
+  letPagesRead(message)
+}
 
 export function headersFor({ url, method, initiatorOrigin, responseHeaders = {} }: Received): HeadersReceivedResponse {
   if (initiatorOrigin !== pageOrigin || !hosts.has(new URL(url).origin)) return {}

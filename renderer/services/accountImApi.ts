@@ -1,4 +1,4 @@
-import { tell } from '@/core/desktop'
+import { ask } from '@/core/desktop'
 import { service, type Id } from '@/core/operation'
 import { request, type ApiResponse } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -104,8 +104,8 @@ export async function taskByDProID({ DProID }: { DProID: Id }): Promise<ApiRespo
     const answer = await taskServiceAddress()
     if (!answer) return undefined
     if (!answer.message?.startsWith('http')) throw new Error('The project service named no task service.')
+    await ask('task-service', { authCookie: storage.text('cookie') })
     taskService = answer.message as `http${string}`
-    tell('task-service', taskService)
   }
   // The address ends where the id begins, be it with a slash or a query.
   return request({ method: 'GET', base: `${taskService}${encodeURIComponent(DProID)}`, path: '' })

@@ -58,7 +58,11 @@ null as unknown as WebContents satisfies Same<
   'pane' | 'targetId' | 'act' | 'conversation' | 'end'
 >
 mine.screen satisfies Same<typeof mine.screen, Electron.Screen, 'measured' | 'placeFor'>
-mine.session.defaultSession satisfies Same<typeof mine.session.defaultSession, Electron.Session, 'begin' | 'download'>
+mine.session.defaultSession satisfies Same<
+  typeof mine.session.defaultSession,
+  Electron.Session,
+  'begin' | 'download' | 'mayUse'
+>
 null as unknown as DownloadItem satisfies Same<
   DownloadItem,
   Electron.DownloadItem,

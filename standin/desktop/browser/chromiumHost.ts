@@ -1,9 +1,11 @@
 import { spawn } from 'node:child_process'
 import { join } from 'node:path'
+import { pageServer } from '../pages/server'
 import type { Chromium } from './chromium'
 import { ChromiumPane } from './chromiumPane'
 import { followOwnDownloads } from './ownDownloads'
 import type { Frame, Host, Viewer } from './host'
+import { permitted } from './permissions'
 
 interface Target {
   targetId: string
@@ -32,10 +34,6 @@ export class ChromiumHost implements Host {
     const { browser, profile } = this.chromium
     await Promise.all([
       browser.send('Target.setDiscoverTargets', { discover: true }),
-      // Nobody is asked for these on the desktop either.
-      browser.send('Browser.grantPermissions', {
-        permissions: ['audioCapture', 'videoCapture', 'clipboardReadWrite', 'clipboardSanitizedWrite', 'notifications'],
-      }),
       followOwnDownloads(browser, join(profile, 'downloads')),
     ])
     return this
@@ -43,6 +41,7 @@ export class ChromiumHost implements Host {
 
   async open(address: string, frame: Frame, viewer: Viewer) {
     const { browser } = this.chromium
+    await browser.send('Browser.grantPermissions', permitted(pageServer.urlOf(address)))
     const targetId = this.isWatched ? await this.#createWindow(address) : await this.#createTarget(address, frame)
     viewer.placed(targetId)
     const session = await this.chromium.attach(targetId)

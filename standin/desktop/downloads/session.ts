@@ -4,13 +4,30 @@ import { join, parse } from 'node:path'
 import { app, PreventableEvent } from '../app'
 import { guard } from '../missing'
 import { protocol } from '../pages/protocol'
+import type { WebContents } from '../windows/webContents'
 import type { DownloadItem } from './downloadItem'
 import { fetchFile } from './fetchFile'
+
+type Question = Parameters<NonNullable<Parameters<Electron.Session['setPermissionCheckHandler']>[0]>>
+type PermissionCheck = (page: WebContents | null, ...question: [Question[1], Question[2], Question[3]]) => boolean
 
 class Session extends EventEmitter {
   /** The listener is not called: the browser receives by itself, and local services let every page read. */
   readonly webRequest = guard('webRequest', { onHeadersReceived(_listener: unknown) {} })
   readonly protocol = protocol
+  /** Without a handler, pages may use whatever they ask for. */
+  #permits: PermissionCheck = () => true
+
+  setPermissionCheckHandler(handler: PermissionCheck | null) {
+    this.#permits = handler ?? (() => true)
+  }
+
+  /** Not called: the browser asks nobody, and is told beforehand what the check above allows. */
+  setPermissionRequestHandler(_handler: unknown) {}
+
+  mayUse(permission: Question[1], requestingUrl: string) {
+    return this.#permits(null, permission, new URL(requestingUrl).origin, { isMainFrame: true, requestingUrl })
+  }
 
   downloadURL(url: string) {
     this.download(url)
