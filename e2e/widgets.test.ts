@@ -214,6 +214,7 @@ test('documents are shown without what runs in them; one that cannot be read say
 
   await page.getByText('报价清单.xlsx').click()
   await page.getByRole('cell', { name: '12,800.00' }).waitFor()
+  expect(await page.locator('.sheet td img').count()).toBe(2)
   await page.keyboard.press('Escape')
 
   await page.getByText('损坏的文件.docx').click()

@@ -34,6 +34,8 @@ export function pageWindow(kind: keyof typeof kinds, address: string, { webview,
       ...(bridge && {
         preload: join(__dirname, 'preload.cjs'),
         webviewTag: webview,
+        // The viewer of PDF files is one.
+        plugins: true,
         experimentalFeatures: true,
         scrollBounce: process.platform === 'darwin',
       }),

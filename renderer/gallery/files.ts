@@ -39,6 +39,7 @@ export async function sheetFile() {
   const picture = await fetch(
     'data:image/png;base64,iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
   )
+  const data = new Uint8Array(await picture.arrayBuffer())
   const bold = { font: { bold: true } }
   const bytes = await writeXlsx({
     sheets: [
@@ -52,15 +53,8 @@ export async function sheetFile() {
           ['2,2', { style: { numFmt: '#,##0.00' } }],
           ['3,2', { style: { numFmt: '#,##0.00' } }],
         ]),
-        images: [
-          {
-            data: new Uint8Array(await picture.arrayBuffer()),
-            type: 'png',
-            anchor: { from: { row: 2, col: 0 } },
-            width: 40,
-            height: 40,
-          },
-        ],
+        // The second one lies beside the filled cells.
+        images: [0, 4].map((col) => ({ data, type: 'png', anchor: { from: { row: 2, col } }, width: 40, height: 40 })),
       },
       { name: '说明', rows: [['价格含税，不含运费']] },
     ],
