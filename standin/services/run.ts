@@ -28,6 +28,8 @@ async function run() {
   const port = Number(process.env.PORT ?? new URL(settings.production.homeUrl).port)
   const { url, world } = await startServices({ port, folder })
   noteServices(folder, url)
+  // The first search would have to wait for all goods to be laid in.
+  setImmediate(() => world.materials.all())
   console.log(`listening on ${url}`)
   if (wish === 'again') return
   console.log(`Sign in with password ${seedPassword}:`)

@@ -6,6 +6,8 @@ import { filesOf, journalOf, openWorld, type World } from './world'
 interface Seed {
   /** Lays out what a fresh start finds of the subject. */
   seed: (world: World) => void
+  /** Lays in what is too much to be written down, at every start. */
+  stock?: (world: World) => void
   /** Subjects whose records it needs. */
   after?: string[]
 }
@@ -24,17 +26,17 @@ const sources = import.meta.glob<string>('./subjects/*/{records,seed*}.ts', {
 })
 const version = createHash('sha256').update(JSON.stringify(sources)).digest('hex')
 
-function layOut(world: World) {
-  const laid = new Set<string>()
-  function lay(subject: string) {
-    const { seed, after = [] } = seeds.get(subject) ?? {}
+/** Each subject once, after those that it needs. */
+function inOrder() {
+  const ordered = new Set<Seed>()
+  function add(subject: string) {
+    const seed = seeds.get(subject)
     if (!seed) throw new Error(`There is no ${subject}/seed.ts`)
-    if (laid.has(subject)) return
-    laid.add(subject)
-    after.forEach(lay)
-    seed(world)
+    seed.after?.forEach(add)
+    ordered.add(seed)
   }
-  for (const subject of seeds.keys()) lay(subject)
+  for (const subject of seeds.keys()) add(subject)
+  return [...ordered]
 }
 
 /** Opens the world of that folder. One that other seeds have laid out begins anew: half of each would fit nothing. */
@@ -46,9 +48,18 @@ export function openSeededWorld(folder: string) {
     for (const old of [note, journalOf(folder), filesOf(folder)]) rmSync(old, { recursive: true, force: true })
   }
   const world = openWorld(folder)
-  if (!isCurrent) {
-    world.store.together(() => layOut(world))
-    writeFileSync(note, version)
+  const { store } = world
+  if (isCurrent) {
+    for (const { stock } of inOrder()) stock?.(world)
+    store.tidy()
+    return world
   }
+  store.together(() => {
+    for (const { seed, stock } of inOrder()) {
+      seed(world)
+      stock?.(world)
+    }
+  })
+  writeFileSync(note, version)
   return world
 }

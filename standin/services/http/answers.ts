@@ -17,11 +17,12 @@ export const refuse = (message: string, code?: number): never => {
 /** Gives what was looked for, or refuses. */
 export const found = <T>(record: T | undefined, what = '数据'): T => record ?? refuse(`${what}不存在`)
 
-/** An answer whose message text tells the caller something. */
+/** An answer whose message text, and maybe its code, tell the caller something. */
 export class Said {
   constructor(
     readonly text: string,
     readonly value?: unknown,
+    readonly code?: number,
   ) {}
 }
 
@@ -30,8 +31,15 @@ export class Page {
   constructor(
     readonly rows: unknown[],
     readonly total: number,
+    readonly size: number,
+    readonly current: number,
   ) {}
 }
+
+const pageOf = ({ rows, ...place }: Page, payload: Service['payload']) => ({
+  [payload === 'data' ? 'list' : 'records']: rows,
+  ...place,
+})
 
 /** Every service words its answers alike, but for the place of the payload and the names within a page. */
 export function envelope(
@@ -40,8 +48,7 @@ export function envelope(
   code = 200,
   message = '操作成功',
 ): object {
-  if (value instanceof Said) return envelope({ payload }, value.value, code, value.text)
-  const content =
-    value instanceof Page ? { [payload === 'data' ? 'list' : 'records']: value.rows, total: value.total } : value
+  if (value instanceof Said) return envelope({ payload }, value.value, value.code ?? code, value.text)
+  const content = value instanceof Page ? pageOf(value, payload) : value
   return { code, message, msg: message, success: code === 200, [payload]: content }
 }

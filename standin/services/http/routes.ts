@@ -49,7 +49,7 @@ export class Call<Body = unknown> {
     const positive = (value: unknown, otherwise: number) => Math.max(1, Math.floor(Number(value)) || otherwise)
     const number = positive(asked.page ?? asked.pageNumber ?? asked.pageNum, 1)
     const size = positive(asked.limit ?? asked.pageSize, 20)
-    return new Page(rows.slice((number - 1) * size, number * size).map(view), rows.length)
+    return new Page(rows.slice((number - 1) * size, number * size).map(view), rows.length, size, number)
   }
 }
 

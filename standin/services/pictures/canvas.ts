@@ -56,6 +56,8 @@ export function dice(seed: number) {
   }
 }
 
+export type Dice = ReturnType<typeof dice>
+
 /** Colours that go together: wall, its darker side, floor, wood, cloth, accent, plant. */
 export interface Palette {
   wall: Shade

@@ -1,27 +1,52 @@
 import type { App } from '../http/app'
+import { goods } from './goods'
 import { avatar, brand, empty, estate, icon, logo, plan, video } from './marks'
-import { banner, goods, room } from './scenes'
+import { banner, room } from './scenes'
 
-/** The seeds need hundreds of pictures: each is drawn when somebody looks at it, always the same for its number. */
-const kinds: Record<string, (number: number) => string> = {
-  rooms: room,
+const numbered = (draw: (number: number) => string) => (name: string) => draw(Number.parseInt(name))
+
+/** The seeds need thousands of pictures: each is drawn when somebody looks at it, always the same for its name. */
+const kinds: Record<string, (name: string) => string> = {
+  rooms: numbered(room),
   goods,
-  banners: banner,
-  avatars: avatar,
-  brands: brand,
-  estates: estate,
-  plans: plan,
+  banners: numbered(banner),
+  avatars: numbered(avatar),
+  brands: numbered(brand),
+  estates: numbered(estate),
+  plans: numbered(plan),
   logo,
   icon,
   empty,
   video,
 }
 
+/** The size that an address asks for, in the words of the object storage: a style, or a side of a resize. */
+function sizeOf(process = '') {
+  const [, styleWidth, styleHeight] = /style\/(\d+)X(\d+)/i.exec(process) ?? []
+  const side = (name: string) => new RegExp(`[,/]${name}_(\\d+)`).exec(process)?.[1]
+  return { width: styleWidth ?? side('w'), height: styleHeight ?? side('h') }
+}
+
+/** Fills that size, as the storage does; a missing side follows from the other. */
+function resized(drawing: string, process?: string) {
+  const { width, height } = sizeOf(process)
+  if (!width && !height) return drawing
+  return drawing.replace(
+    /^<svg ([^>]*?)width="(\d+)" height="(\d+)"/,
+    (_, before: string, own: string, ownHeight: string) => {
+      const wide = Number(width) || Math.round((Number(height) * Number(own)) / Number(ownHeight))
+      const high = Number(height) || Math.round((wide * Number(ownHeight)) / Number(own))
+      return `<svg ${before}width="${wide}" height="${high}" preserveAspectRatio="xMidYMid slice"`
+    },
+  )
+}
+
 export function servePictures(app: App) {
-  app.get('/pictures/:kind/:name{\\d+\\.svg}', (c) => {
+  app.get('/pictures/:kind/:name{[\\w-]+\\.svg}', (c) => {
     const draw = kinds[c.req.param('kind')]
     if (!draw) return c.notFound()
-    return c.body(draw(Number.parseInt(c.req.param('name'))), 200, {
+    const drawing = draw(c.req.param('name').replace('.svg', ''))
+    return c.body(resized(drawing, c.req.query('x-oss-process')), 200, {
       'content-type': 'image/svg+xml',
       'cache-control': 'max-age=86400',
     })

@@ -1,3 +1,4 @@
+import { brandNames } from '../subjects/publishing/seedBrands'
 import { box, dice, disc, group, line, oval, paletteOf, path, picture, shading, type Shade, words } from './canvas'
 
 const skins = ['#f6d7c0', '#f1cbb0', '#e9bd9e']
@@ -29,8 +30,6 @@ export function avatar(number: number) {
   )
 }
 
-const brandNames = ['木语', '石见', '云织', '光屿', '拾木', '青瓷', '和橡', '素白', '北窗', '山隐', '松间', '暖砂']
-
 /** Name mark of a brand, 300 by 300. */
 export function brand(number: number) {
   const { accent, wall } = paletteOf(number)
@@ -47,7 +46,7 @@ export function brand(number: number) {
     box(0, 0, 300, 300, wall, { opacity: 0.35 }),
     shapes[number % shapes.length] ?? '',
     line('M118 140Q150 104 182 140', '#fff', 8),
-    words(150, 244, 40, brandNames[number % brandNames.length] ?? '', '#3a3531'),
+    words(150, 244, 40, brandNames[number - 1] ?? '', '#3a3531'),
   )
 }
 

@@ -1,17 +1,5 @@
 import { box, dice, disc, group, line, oval, paletteOf, path, picture, shading, words, type Palette } from './canvas'
-import {
-  armchair,
-  bed,
-  cabinet,
-  coffeeTable,
-  diningSet,
-  floorLamp,
-  plant,
-  shelf,
-  sofa,
-  vase,
-  type Piece,
-} from './furniture'
+import { armchair, bed, cabinet, coffeeTable, diningSet, floorLamp, plant, shelf, sofa, type Piece } from './furniture'
 
 type Place = [piece: Piece, x: number, y: number, scale: number]
 
@@ -104,25 +92,6 @@ export function room(number: number) {
     oval(600, 742, 430, 44, colours.cloth, { opacity: 0.35 }),
     oval(600, 742, 390, 36, '#fff', { opacity: 0.25 }),
     ...furniture,
-  )
-}
-
-const pieces: Piece[] = [sofa, armchair, floorLamp, cabinet, vase, coffeeTable, plant, shelf, bed, diningSet]
-const sizes = [1.35, 2.6, 1.7, 1.8, 1.75, 2.5, 2.2, 1.65, 1.15, 1.25]
-
-/** One piece of furniture on a quiet ground, 800 by 800. */
-export function goods(number: number) {
-  const colours = paletteOf(dice(number).between(0, 7))
-  const index = number % pieces.length
-  const piece = pieces[index] ?? sofa
-  return picture(
-    800,
-    800,
-    `<defs>${shading('ground', '#fdfcf9', colours.wall)}</defs>`,
-    box(0, 0, 800, 800, 'url(#ground)'),
-    disc(400, 370, 260, '#fff', { opacity: 0.55 }),
-    box(0, 640, 800, 160, colours.side, { opacity: 0.5 }),
-    group(`translate(400 668) scale(${sizes[index]})`, piece(colours)),
   )
 }
 

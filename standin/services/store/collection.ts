@@ -6,41 +6,55 @@ export interface Stored {
 
 /** Records of one kind by their id. They are never changed in place: `change` puts a new record there. */
 export class Collection<T extends Stored> {
-  private readonly records = new Map<number, T>()
+  private records = new Map<number, T>()
   private next = 1
   /** Grows with every change: tells whoever keeps something made of the records when it is stale. */
   version = 0
+
+  /** Records that nobody has changed since they were laid in; how to make them, until somebody looks; those removed. */
+  private stocked = new Map<number, T>()
+  private makeStock?: () => readonly T[]
+  private readonly dropped = new Set<number>()
 
   constructor(
     private readonly name: string,
     private readonly write: (entry: Entry) => void,
   ) {}
 
+  /**
+   * Lays in records that are the same at every start, and too many to be written down: only what becomes of them is.
+   * They are made when somebody first looks at the collection.
+   */
+  stock(make: () => readonly T[]) {
+    this.makeStock = make
+  }
+
   get size() {
-    return this.records.size
+    return this.all().length
   }
 
   get(id: number) {
-    return this.records.get(id)
+    return this.laid().get(id)
   }
 
   all() {
-    return [...this.records.values()]
+    return [...this.laid().values()]
   }
 
   where(test: (record: T) => boolean) {
     const found: T[] = []
-    for (const record of this.records.values()) if (test(record)) found.push(record)
+    for (const record of this.laid().values()) if (test(record)) found.push(record)
     return found
   }
 
   find(test: (record: T) => boolean) {
-    for (const record of this.records.values()) if (test(record)) return record
+    for (const record of this.laid().values()) if (test(record)) return record
     return undefined
   }
 
   /** Keeps a new record, under the next free id unless it brings one. */
   add(record: Omit<T, 'id'> & { id?: number }) {
+    this.laid()
     const kept = { ...record, id: record.id ?? this.next } as unknown as T
     this.put(kept)
     return kept
@@ -54,8 +68,7 @@ export class Collection<T extends Stored> {
 
   remove(record: T) {
     this.write({ in: this.name, drop: record.id })
-    this.records.delete(record.id)
-    this.version++
+    this.drop(record.id)
   }
 
   startAt(id: number) {
@@ -64,12 +77,32 @@ export class Collection<T extends Stored> {
 
   restore(entry: Entry) {
     if ('put' in entry) this.keep(entry.put as T)
-    else if ('drop' in entry) this.records.delete(entry.drop)
+    else if ('drop' in entry) this.drop(entry.drop)
     else this.startAt(entry.next)
   }
 
+  /** What has to be written down. */
   entries(): Entry[] {
-    return [{ in: this.name, next: this.next }, ...this.all().map((put) => ({ in: this.name, put }))]
+    const own = [...this.records.values()].filter((record) => this.stocked.get(record.id) !== record)
+    const isStock = (id: number) => this.makeStock !== undefined || this.stocked.has(id)
+    return [
+      { in: this.name, next: this.next },
+      ...own.map((put) => ({ in: this.name, put })),
+      ...[...this.dropped].filter(isStock).map((drop) => ({ in: this.name, drop })),
+    ]
+  }
+
+  private laid() {
+    if (!this.makeStock) return this.records
+    const own = this.records
+    this.stocked = new Map(this.makeStock().map((record) => [record.id, record]))
+    this.makeStock = undefined
+    // Stock stands before what was added later.
+    this.records = new Map(this.stocked)
+    for (const id of this.dropped) this.records.delete(id)
+    for (const [id, record] of own) this.records.set(id, record)
+    for (const id of this.stocked.keys()) this.startAt(id + 1)
+    return this.records
   }
 
   /** What can't be written has not happened. */
@@ -82,5 +115,11 @@ export class Collection<T extends Stored> {
     this.records.set(record.id, record)
     this.version++
     this.startAt(record.id + 1)
+  }
+
+  private drop(id: number) {
+    this.records.delete(id)
+    this.dropped.add(id)
+    this.version++
   }
 }

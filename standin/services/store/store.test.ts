@@ -36,3 +36,27 @@ test('a change for which the disk has no room does not happen, and spoils nothin
   again.close()
   rmSync(folder, { recursive: true })
 })
+
+test('stock is laid in at every start, as far as nobody has changed or removed it', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'store-'))
+  const open = () => {
+    const store = new Store(join(folder, 'world.jsonl'))
+    const goods = store.collection<{ id: number; name: string }>('goods')
+    goods.stock(() => ['沙发', '茶几', '吊灯'].map((name, index) => ({ id: 5 + index, name })))
+    return { store, goods }
+  }
+  const { store, goods } = open()
+  const [sofa, table] = goods.all()
+  if (sofa) goods.change(sofa, { name: '旧沙发' })
+  if (table) goods.remove(table)
+  goods.add({ name: '书柜' })
+  store.close()
+  // Also after the journal was written anew before anybody had looked.
+  for (const tidied of [false, true]) {
+    const again = open()
+    if (tidied) again.store.together(() => {})
+    expect(again.goods.all().map(({ id, name }) => `${id} ${name}`)).toEqual(['5 旧沙发', '7 吊灯', '8 书柜'])
+    again.store.close()
+  }
+  rmSync(folder, { recursive: true })
+})

@@ -7,13 +7,14 @@ export class Store {
   private readonly collections = new Map<string, Collection<Stored>>()
   /** While seeds are laid out, changes are written together at the end. */
   private gathering = false
+  /** Lines of the journal as it was found. */
+  private readonly written: number
 
   constructor(path: string) {
     this.journal = new Journal(path)
     const entries = this.journal.read()
     for (const entry of entries) this.named(entry.in).restore(entry)
-    const records = [...this.collections.values()].reduce((sum, { size }) => sum + size, 0)
-    if (entries.length > 2 * records + 1000) this.compact()
+    this.written = entries.length
   }
 
   /** The collection of that name; its ids begin at `firstId`. */
@@ -31,7 +32,13 @@ export class Store {
     } finally {
       this.gathering = false
     }
-    this.compact()
+    this.journal.replace(this.entries())
+  }
+
+  /** Writes the journal anew when most of it is history. Stock has to be there by then. */
+  tidy() {
+    const entries = this.entries()
+    if (this.written > 2 * entries.length + 1000) this.journal.replace(entries)
   }
 
   close() {
@@ -49,7 +56,7 @@ export class Store {
     return collection
   }
 
-  private compact() {
-    this.journal.replace([...this.collections.values()].flatMap((collection) => collection.entries()))
+  private entries() {
+    return [...this.collections.values()].flatMap((collection) => collection.entries())
   }
 }

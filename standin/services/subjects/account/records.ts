@@ -1,3 +1,4 @@
+import type { OrgType } from '#contract/records/organisation'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
@@ -27,7 +28,7 @@ export interface User extends Stored {
 export interface Org extends Stored {
   name: string
   shortName: string
-  type: string
+  type: OrgType
   districtId?: number
 }
 

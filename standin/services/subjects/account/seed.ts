@@ -1,3 +1,4 @@
+import type { OrgType } from '#contract/records/organisation'
 import { here } from '../../http/addresses'
 import type { World } from '../../world'
 import { protect } from './passwords'
@@ -74,7 +75,7 @@ const accounts: [phone: string, name: string, nickname: string, people: Person[]
   ['13800000011', '筑映客服', '筑映客服', [['CLIENT_MANAGER', 1, 3274]]],
 ]
 
-const orgs: [name: string, shortName: string, type: string, districtId?: number][] = [
+const orgs: [name: string, shortName: string, type: OrgType, districtId?: number][] = [
   ['岚序筑映平台', '岚序平台', 'SYSTEM_STORE'],
   ['杭州青禾空间设计有限公司', '青禾设计', 'DESIGNER_STORE', 1],
   ['拾光家居生活馆', '拾光小店', 'SMALL_STORE', 1],
@@ -84,6 +85,19 @@ const orgs: [name: string, shortName: string, type: string, districtId?: number]
   ['钱江商圈运营中心', '钱江商圈', 'BUSS_DISTRICT_STORE', 1],
   ['佛山石见瓷砖有限公司', '石见瓷砖', 'SUPPLIER_STORE'],
   ['上海南屿室内设计事务所', '南屿设计', 'DESIGNER_STORE', 2],
+  ['南通北窗家具有限公司', '北窗家具', 'SUPPLIER_STORE', 2],
+  ['中山光屿照明科技有限公司', '光屿照明', 'SUPPLIER_STORE', 1],
+  ['绍兴云织布艺有限公司', '云织布艺', 'SUPPLIER_STORE'],
+  ['景德镇青瓷器物有限公司', '青瓷器物', 'SUPPLIER_STORE'],
+  ['湖州橡里地板有限公司', '橡里地板', 'SUPPLIER_STORE', 2],
+  ['台州清沐卫浴有限公司', '清沐卫浴', 'SUPPLIER_STORE'],
+  ['慈溪居澄电器有限公司', '居澄电器', 'SUPPLIER_STORE'],
+  ['佛山轻框门窗有限公司', '轻框门窗', 'SUPPLIER_STORE'],
+  ['杭州安居施工服务有限公司', '安居施工', 'PROCURE_STORE', 1],
+  ['杭州潮望置业有限公司', '潮望置业', 'REALESTATEDEVELOPERS', 1],
+  ['江语城市发展有限公司', '江语发展', 'REALESTATEDEVELOPERS', 2],
+  ['云栖物业服务有限公司', '云栖物业', 'PROPERTYCOMPANY', 1],
+  ['滨江和悦物业有限公司', '和悦物业', 'PROPERTYCOMPANY', 2],
 ]
 
 const families = '王李张刘陈杨赵黄吴徐孙朱马胡郭何高罗郑梁'
@@ -120,6 +134,13 @@ export function seed({ accounts: kept, users, orgs: companies, districts }: Worl
     join(`139${String(10000000 + index * 37)}`, name, `${name}的工作室`, [
       [role, role === 'DESIGNER' ? (index % 2 ? 2 : 9) : undefined],
     ])
+  }
+  // Each company has somebody who speaks for it.
+  const silent = companies.where(({ id }) => !users.find(({ orgId }) => orgId === id))
+  for (const [index, { id, type }] of silent.entries()) {
+    const name = `${families[(index * 3) % 20]}${given[(index * 11 + 5) % 20]}`
+    const role = type === 'SUPPLIER_STORE' ? 'SUPPLIER_ADMIN' : 'PROCURE_ADMIN'
+    join(`137${String(10000000 + index * 41)}`, name, name, [[role, id]])
   }
   const stranger = users.find(({ role }) => role === 'VISITOR')
   if (stranger) users.change(stranger, { registered: false })

@@ -1,12 +1,17 @@
 import * as v from 'valibot'
+import type { CollectedGoods } from '#contract/records/goods'
 import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
 import { id, nothing } from '../../http/shapes'
 import type { World } from '../../world'
+import { goodsCard } from '../publishing/goodsViews'
 import type { User } from '../account/records'
 import { noteView } from '../community/noteView'
 import { productView } from '../mall/productView'
 import { isBond, type Bond } from './records'
+
+/** What the pages call goods that were taken down. */
+export const delisted = 4
 
 /** What users collect, like and follow. */
 export default function bondsOfUsers(world: World) {
@@ -41,17 +46,15 @@ export default function bondsOfUsers(world: World) {
       const { keywords = '', categoryPath } = call.query
       const rows = collected(call.me.id, 'GOODS').flatMap(({ target }) => materials.get(target) ?? [])
       const wanted = rows.filter(
-        (material) =>
-          material.goodsName.includes(keywords) && (!categoryPath || material.categoryPath.includes(categoryPath)),
+        ({ goodsName, id, categoryPath: path }) =>
+          (goodsName.includes(keywords) || String(id) === keywords) && (!categoryPath || path.includes(categoryPath)),
       )
-      return call.page(wanted, (material) => ({
-        ...material,
-        skuId: material.id,
-        image: material.thumbnail,
-        dmClass: material.dmInfo.class,
-        dmId: material.dmInfo.id,
-        dmInfo: JSON.stringify(material.dmInfo),
-      }))
+      return call.page(wanted, (material): CollectedGoods => {
+        const { id, thumbnail, marketEnable = 'UPPER', ...card } = goodsCard(world, material)
+        const { id: dmId, class: dmClass } = material.model
+        const status = marketEnable === 'UPPER' ? 1 : delisted
+        return { ...card, skuId: id, image: thumbnail, marketEnable, status, dmId, dmClass }
+      })
     }),
 
     post('/api/front/collect/nodeAdd', reaction, ({ me, body }) =>

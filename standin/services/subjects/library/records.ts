@@ -13,6 +13,14 @@ export interface Bond extends Stored {
 export const isBond = (bond: Bond, kind: Bond['kind'], of: Bond['of'], target: number) =>
   bond.target === target && bond.kind === kind && bond.of === of
 
+/** Goods that somebody has bought, for themselves and their organisation. */
+export interface Asset extends Stored {
+  userId: number
+  orgId?: number
+  skuId: number
+  createTime: string
+}
+
 /** A file of some goods (`type` 0), or a user's download of one: 2 asked for, 1 finished. */
 export interface GoodsFile extends Stored {
   goodId?: number
@@ -26,7 +34,11 @@ export interface GoodsFile extends Stored {
   downloadLocalFilePath?: string | null
 }
 
-export const collections = { bonds: collection<Bond>(), goodsFiles: collection<GoodsFile>() }
+export const collections = {
+  bonds: collection<Bond>(),
+  assets: collection<Asset>(),
+  goodsFiles: collection<GoodsFile>(),
+}
 
 declare module '../../world' {
   interface World extends Collections<typeof collections> {}

@@ -8,8 +8,13 @@ export interface Product extends Stored {
   price: number
   otPrice: number
   buyType: 1 | 2
+  /** Ids from the top category down. */
+  categoryIds: number[]
   brandId?: number
+  /** Channels of the home page that show it. */
   tagIds: number[]
+  /** The same thing in the libraries. */
+  materialId?: number
 }
 
 export interface ServiceOffer extends Stored {
@@ -28,7 +33,9 @@ export interface ServiceOffer extends Stored {
   updateTime: string
 }
 
-export const collections = { products: collection<Product>(50_001), services: collection<ServiceOffer>() }
+export const firstProductId = 50_001
+
+export const collections = { products: collection<Product>(firstProductId), services: collection<ServiceOffer>() }
 
 declare module '../../world' {
   interface World extends Collections<typeof collections> {}

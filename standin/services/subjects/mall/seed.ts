@@ -1,23 +1,27 @@
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
+import { catalogueOf } from '../publishing/seedGoods'
+import { productCategoriesOf } from './productCategories'
 
 export const after = ['account', 'community', 'publishing']
 
-const adjectives = ['云朵', '原野', '暖阳', '静谧', '山岚', '知木', '浮光', '素心']
-
-export function seed({ products, services, tags, orgs }: World) {
+export function seed(world: World) {
+  const { products, services, tags, orgs } = world
   const leaves = tags.where(({ parentId }) => Boolean(parentId))
-  for (let index = 0; index < 150; index++) {
-    const price = 199 + ((index * 37) % 4000)
+  for (const [index, { id, cost, goods }] of catalogueOf(world).sold().entries()) {
+    const price = Math.round(cost * (0.8 + (index % 9) / 20))
     products.add({
-      storeName: `${adjectives[index % 8]}${['沙发', '单椅', '落地灯', '电视柜', '花瓶'][index % 5]}`,
-      image: drawn(`goods/${index * 10 + (index % 5)}`),
+      id,
+      storeName: goods.goodsName,
+      image: goods.pictures[0] ?? '',
       price,
       otPrice: Math.round(price * 1.3),
       buyType: index % 2 ? 2 : 1,
-      brandId: (index % 12) + 1,
+      categoryIds: productCategoriesOf(goods.categoryPath.at(-1)),
+      brandId: goods.brandId,
       tagIds: [leaves[(index + 2) % leaves.length]?.id ?? 0],
+      materialId: goods.id,
     })
   }
   const providers = orgs.where(({ type }) => type === 'DESIGNER_STORE' || type === 'SMALL_STORE')

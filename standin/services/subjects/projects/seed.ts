@@ -2,14 +2,16 @@ import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { sharedAssistants } from '../account/roles'
+import { catalogueOf } from '../publishing/seedGoods'
 import { blankProject } from './projectForm'
 import { seedHome, styles } from './seedHomes'
 
-export const after = ['account', 'estates']
+export const after = ['account', 'estates', 'publishing']
 
 /** Design projects in every state. */
 export function seed(world: World) {
   const { projects, users, tasks, selected } = world
+  const { goodsAt } = catalogueOf(world)
   const designers = users.where(({ role }) => role === 'DESIGNER')
   const [first, ...others] = designers
   if (!first) return
@@ -37,13 +39,10 @@ export function seed(world: World) {
       deliveryStatus: null,
       ownerId,
       assistIds: [...sharedAssistants, others[index % 7]?.id ?? first?.id ?? 0].filter((id) => id !== ownerId),
-      materialList: [0, 1, 2, 3].map((item) => ({
-        name: `素材${item + 1}`,
-        url: drawn(`goods/${index + item}`),
-        type: 0,
-        dmId: 30001 + index + item,
-        dmClass: 'mod',
-      })),
+      materialList: [0, 1, 2, 3].map((item) => {
+        const { goodsName: name, pictures, model } = goodsAt(index * 3 + item * 11)
+        return { name, url: pictures[0] ?? '', type: 0, dmId: model.id, dmClass: model.class }
+      }),
       picList: [0, 1, 2].map((item) => ({
         name: `效果图${item + 1}.svg`,
         url: drawn(`rooms/${index + item}`),

@@ -1,35 +1,54 @@
+import type { Libraries, ModelInfo } from '#contract/records/goods'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
-/** A category of materials. Its key is a text, since such numbers are too large for a number of the page. */
-export interface Category extends Stored {
-  key: string
-  name: string
-  parentKey: string
-}
-
-/** A model, material, group or scene of the libraries; the id is that of its only SKU. */
-export interface Material extends Stored {
+/**
+ * Goods of the libraries: a model, a material, a group or a scheme. The id is that of the SKU; what somebody bought or
+ * collected names it.
+ */
+export interface Material extends Stored, Libraries {
   goodsId: number
   goodsName: string
-  thumbnail: string
+  /** Ids from the top category down. */
+  categoryPath: string[]
+  /** The first is the cover. */
+  pictures: string[]
+  video?: string
   price: number
   length: number
   width: number
   height: number
-  /** Keys from the top category down. */
-  categoryPath: string[]
+  fileSize: number
   /** What it is to the companion client. */
-  dmInfo: { id: number; class: 'mod' | 'mat' | 'group' | 'project' }
+  model: ModelInfo
+  mqClassificationId?: number
   brandId?: number
-  /** Who published it. */
+  brandTagIds: number[]
+  tagIds: number[]
+  customTag: string
+  /** SKUs of the mall that belong to it. */
+  saleIds: number[]
+  /** Who published it, and the organisation and business district whose libraries may list it. */
   ownerId: number
-  authFlag: 'TOBEAUDITED' | 'PASS' | 'REFUSE' | null
-  marketEnable: 'DRAFT' | 'UPPER' | 'DOWN'
-  publicLibrary: boolean
+  orgId?: number
+  districtId?: number
+  status: MaterialState
   recommendMaterial: boolean
+  /** Why the audit refused it. */
+  authMessage?: string
+  authImages?: string
+  /** HTML. */
+  intro: string
+  /** Addresses of files that prove who owns the rights, joined by commas. */
+  versionUrl?: string
+  createTime: string
+  updateTime: string
+  reviewTime?: string
   releaseTime: string
 }
+
+/** Drafts go to the audit; what passed is on sale until it is taken down. */
+export type MaterialState = 'draft' | 'waiting' | 'passed' | 'refused' | 'down'
 
 export interface Brand extends Stored {
   brandName: string
@@ -41,9 +60,10 @@ export interface Brand extends Stored {
   status: number
 }
 
+export const firstGoodsId = 30_001
+
 export const collections = {
-  categories: collection<Category>(),
-  materials: collection<Material>(30_001),
+  materials: collection<Material>(firstGoodsId),
   brands: collection<Brand>(),
 }
 

@@ -1,0 +1,71 @@
+import * as v from 'valibot'
+import type { PurchasedGoods } from '#contract/records/goods'
+import { found, refuse, Said } from '../../http/answers'
+import { get, post } from '../../http/routes'
+import { id, maybe, none, text } from '../../http/shapes'
+import { timeText } from '../../times'
+import type { World } from '../../world'
+import { book } from '../finance/balance'
+import { makeProject } from '../projects/projectForm'
+import { wording } from '../publishing/goodsViews'
+import { delisted } from './bonds'
+import { isAssetOf } from './skuView'
+
+/** The code by which a purchase succeeds. */
+const bought = 31_019
+
+/** Goods that users and their organisations have bought. */
+export default function boughtGoods(world: World) {
+  const { assets, materials } = world
+  return [
+    get(
+      '/buyer/asset/queryIsAssetByGoodsSkuId',
+      (call) => assets.find(isAssetOf(call.me, call.id('goodsSkuId'))) ?? null,
+    ),
+    post('/buyer/asset/buyOption', v.looseObject({ goodsSkuId: id }), ({ me, body: { goodsSkuId } }) => {
+      const { goodsName, price, model, pictures } = found(materials.get(goodsSkuId), '素材')
+      if (assets.find(isAssetOf(me, goodsSkuId))) refuse('您已购买过该素材')
+      const bill = { type: 'pay_order', transactionType: 1, number: price, linkId: `SC${Date.now()}` } as const
+      if (!book(world, me.id, bill)) refuse('余额不足，请充值')
+      assets.add({ userId: me.id, orgId: me.orgId, skuId: goodsSkuId, createTime: timeText() })
+      const project =
+        model.class === 'project'
+          ? makeProject(world, me.id, { name: goodsName, coverImageUrl: pictures[0], status: 1 })
+          : undefined
+      return new Said('购买成功', { projectId: project?.id, projectName: project?.name }, bought)
+    }),
+    post(
+      '/buyer/asset/listByPage',
+      v.looseObject({ orgId: none(id), categoryPath: maybe(text), goodsName: maybe(text), goodsId: maybe(text) }),
+      (call) => {
+        const { orgId = call.me.orgId, categoryPath, goodsName, goodsId } = call.body
+        const path = categoryPath?.split(',').filter(Boolean) ?? []
+        const rows = assets
+          .where((asset) => (orgId ? asset.orgId === orgId && orgId === call.me.orgId : asset.userId === call.me.id))
+          .toReversed()
+          .flatMap(({ skuId }) => materials.get(skuId) ?? [])
+          .filter(
+            (goods) =>
+              path.every((category) => goods.categoryPath.includes(category)) &&
+              goods.goodsName.includes(goodsName ?? '') &&
+              (!goodsId || [goods.id, goods.goodsId].includes(Number(goodsId))),
+          )
+        return call.page(rows, (goods): PurchasedGoods => {
+          const { marketEnable } = wording[goods.status]
+          return {
+            skuId: String(goods.id),
+            goodsId: String(goods.goodsId),
+            name: goods.goodsName,
+            title: goods.goodsName,
+            url: goods.pictures[0] ?? '',
+            marketEnable,
+            status: marketEnable === 'UPPER' ? 1 : delisted,
+            dmClass: goods.model.class,
+            dmId: goods.model.id,
+            mqClassificationId: goods.mqClassificationId,
+          }
+        })
+      },
+    ),
+  ]
+}

@@ -1,0 +1,74 @@
+import type { ProductDetail } from '#contract/records/product'
+import { found } from '../../http/answers'
+import { get, type Call } from '../../http/routes'
+import type { World } from '../../world'
+import { isBond } from '../library/records'
+import { productCategories } from './productCategories'
+import { productView, skuEntry } from './productView'
+import type { Product } from './records'
+
+/** Products of the mall, as lists, pickers and their own pages ask for them. */
+export default function products(world: World) {
+  const { products, brands, materials, bonds } = world
+
+  /** The same filters go by different names. */
+  function listed({ query }: Call) {
+    const words = query.keywords ?? query.keyword ?? ''
+    const category = Number((query.cateId ?? query.cid ?? '').split(',').at(-1))
+    const brand = query.brandName
+    const rows = products.where(
+      (product) =>
+        (product.storeName.includes(words) || String(product.id) === words) &&
+        (!category || product.categoryIds.includes(category)) &&
+        (!query.brand || product.brandId === Number(query.brand)) &&
+        (!brand || Boolean(brands.get(product.brandId ?? 0)?.brandName.includes(brand))) &&
+        (!query.buyType || product.buyType === Number(query.buyType)),
+    )
+    return rows.toReversed()
+  }
+  const view = (product: Product) => productView(world, product)
+
+  return [
+    get('/api/front/products', (call) =>
+      call.page(
+        listed(call).filter(({ buyType }) => buyType === 1),
+        view,
+      ),
+    ),
+    get('/api/front/getAllList', (call) => call.page(listed(call), view)),
+    get('/api/front/getAllSkuList', (call) => {
+      const ids = call.list('detailSkuIds').map(Number)
+      const rows = ids.length ? ids.flatMap((id) => products.get(id) ?? []) : listed(call)
+      return call.page(rows, (product) => skuEntry(world, product))
+    }),
+    get('/api/front/product/detail/:id', (call): ProductDetail => {
+      const product = found(products.get(call.id()), '商品')
+      const { id, storeName, image, price, otPrice } = product
+      const material = materials.get(product.materialId ?? 0)
+      const pictures = material?.pictures ?? [image]
+      const sku = { id, productId: id, suk: '默认规格', image, price, otPrice, wholesalePrice: Math.round(price * 0.8) }
+      const goodsModelVO = material && {
+        skuId: String(material.id),
+        goodsId: String(material.goodsId),
+        dmInfo: JSON.stringify(material.model),
+      }
+      return {
+        productInfo: {
+          id,
+          storeName,
+          sales: (id % 90) * 3,
+          sliderImage: JSON.stringify(pictures),
+          content: `<p>${storeName}</p>${pictures.map((picture) => `<p><img src="${picture}" alt=""></p>`).join('')}`,
+          liliGoodsId: goodsModelVO?.goodsId,
+        },
+        productValue: { [sku.suk]: { ...sku, goodsModelVO } },
+        productAttr: [{ attrName: '规格', attrValues: sku.suk }],
+        userCollect: bonds
+          .where((bond) => isBond(bond, 'collect', 'product', id))
+          .some(({ userId }) => userId === call.me.id),
+      }
+    }),
+    get('/api/front/category', () => productCategories),
+    get('/api/admin/category/list/tree', () => productCategories),
+  ]
+}
