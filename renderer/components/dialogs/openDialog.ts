@@ -1,4 +1,14 @@
-import { type Component, type InjectionKey, inject, onMounted, provide, ref, shallowReactive, watch } from 'vue'
+import {
+  type Component,
+  type InjectionKey,
+  inject,
+  nextTick,
+  onMounted,
+  provide,
+  ref,
+  shallowReactive,
+  watch,
+} from 'vue'
 import { mayDiscard, useUnsavedBelow } from '@/core/forms/unsaved'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
@@ -53,7 +63,13 @@ export function openDialog<D extends Component>(
     }
   })
   seat.pageLeft = () => seat.answer()
-  seat.leave = () => void openedDialogs.delete(entry)
+  const opener = document.activeElement as HTMLElement | null
+  seat.leave = async () => {
+    openedDialogs.delete(entry)
+    await nextTick()
+    // The kit loses the focus when a question closes together with the dialog below it.
+    if (document.activeElement === document.body) opener?.focus({ preventScroll: true })
+  }
   const entry = { number: ++opened, component: dialog, props: { ...props }, seat, answer }
   openedDialogs.add(entry)
   return answer

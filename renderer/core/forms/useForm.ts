@@ -29,28 +29,30 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const kit = shallowRef<FormInstance>()
   const changed = computed(() => JSON.stringify(fields) !== stored.value)
   tellUnsaved(() => changed.value)
-  /** Number of the record in the form. What is still under way for an earlier one comes too late. */
-  const record = ref(0)
+  /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
+  let record = 0
 
   /** Puts a record into the form, and nothing stays of the one before; without values, a blank one. */
   function fill(values: Partial<Fields> = {}) {
-    record.value++
+    record++
     const next = copyOf({ ...options.fields, ...values })
     for (const name of Object.keys(fields)) if (!(name in next)) delete fields[name as keyof Fields]
     Object.assign(fields, next)
     stored.value = JSON.stringify(fields)
     state.value = 'ready'
+    // The kit's fields check whatever comes into them. What is missing in a record is no complaint yet.
+    setTimeout(() => kit.value?.clearValidate())
   }
 
   async function load() {
     if (!options.load) return
-    const asked = ++record.value
+    const asked = ++record
     state.value = 'loading'
     try {
       const values = await inquire(options.load)
-      if (asked === record.value) fill(values)
+      if (asked === record) fill(values)
     } catch (error) {
-      if (asked !== record.value) return
+      if (asked !== record) return
       failure.value = reasonOf(error)
       state.value = 'failed'
     }
@@ -64,13 +66,15 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     if (state.value !== 'ready') return undefined
     if (uploads.value) return toast('warning', '文件还在上传，请稍后再保存')
     if (kit.value && !(await kit.value.validate().catch(() => false))) return undefined
-    const saved = record.value
+    // Pressed twice while the fields were checked.
+    if (state.value !== 'ready') return undefined
+    const saved = record
     const sent = copyOf(toRaw(fields))
     state.value = 'saving'
     const answer = await act(() => save(sent), texts)
     // The dialog needn't stay until the lists behind it are drawn anew.
     if (answer) void makeStale(...stale)
-    if (saved !== record.value) return answer
+    if (saved !== record) return answer
     state.value = 'ready'
     if (answer) stored.value = JSON.stringify(sent)
     return answer
@@ -83,5 +87,5 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   fill()
   void load()
-  return proxyRefs({ fields, rules: options.rules, kit, state, failure, record, changed, fill, load, submit, leave })
+  return proxyRefs({ fields, rules: options.rules, kit, state, failure, changed, fill, load, submit, leave })
 }
