@@ -1,0 +1,31 @@
+import type { ContactEntry } from '#contract/records/chat'
+import { storage } from '@/core/storage'
+
+type Key = 'ruleForm' | 'ruleForm_houses' | 'ruleForm_download'
+
+/** What all these forms have; without an id they are for something new. */
+interface Form {
+  id?: number | string | null
+  assistList?: ContactEntry[]
+}
+
+const idOf = ({ id }: Form) => String(id ?? '')
+
+/**
+ * Forms that wait while their collaborators are picked in the address book. They come back only to the user who left
+ * them, and stay parked until they are cleared: the user may return without having picked anybody.
+ */
+export const parkedForms = {
+  park(key: Key, form: Form) {
+    storage.setRecord(key, { ...form, parkedBy: storage.text('lxuUid') })
+  },
+
+  /** With a record, its own form only: `take('ruleForm_houses', showFlat)`; a new record is `{}`. */
+  take<F extends Form>(key: Key, record?: Form): F | undefined {
+    const { parkedBy, ...form } = storage.record(key) ?? {}
+    const isMeant = parkedBy === storage.text('lxuUid') && (!record || idOf(record) === idOf(form))
+    return isMeant ? (form as unknown as F) : undefined
+  },
+
+  clear: (key: Key) => storage.remove(key),
+}
