@@ -69,5 +69,5 @@ async function openChat({ receiverId, srcLxuUid, msgType, projectId }: Link) {
   }
   useHandover().ishuijing = true
   if (msgType === 'group') await openGroupChat(receiverId)
-  if (msgType === 'single') await chatWith(receiverId, projectId)
+  if (msgType === 'single') await chatWith(receiverId, { projectId })
 }

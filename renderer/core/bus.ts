@@ -1,5 +1,9 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import type { ImUser, WorkMenu } from '#contract/records/account'
+import type { ChatMessage } from '#contract/records/chat'
+
+/** Somebody to talk with, and what the conversation begins with: a project's card, or pictures by their addresses. */
+export type ChatPartner = ImUser & { projectId?: number | string; pictures?: string[] }
 
 /** What screens of different subsystems tell each other within one window, with what each event carries. */
 export interface BusEvents {
@@ -15,15 +19,14 @@ export interface BusEvents {
   openNoticeDialog: void
   /** Opens the project picker, with goods attributes (SKU) when these are to be added to the chosen project. */
   showMoreProject: { id: number | string; productId?: number | string } | undefined
-  /** Unread messages of all conversations. */
-  sendTotal: number
-  privateChat: ImUser & { projectId?: number | string }
+  /** Messages have arrived, together. */
+  messages: ChatMessage[]
+  privateChat: ChatPartner
   openGroupChat: number | string
   scrollZoomIn: void
   scrollZoomOut: void
   /** Collaborators were picked for a parked show-flat form. */
   circleLibraryAddAssistList: void
-  refreshNewMessages: void
   /** The voice message that starts playing; all others pause. */
   stopOtherVoiceMessages: HTMLMediaElement
 }

@@ -102,7 +102,7 @@ export const messaging = {
     given<void>((loaded) => loaded.removeConversation(place(loaded, conversation))),
 
   /** Hears each delivery of messages, until the function it gives is called. */
-  async listen(listener: (messages: ChatMessage[]) => void) {
+  listen: async (listener: (messages: ChatMessage[]) => void) => {
     const { addEventListener, removeEventListener, Events } = await provider()
     const hear = ({ messages }: { messages: unknown[] }) => listener(messages as ChatMessage[])
     addEventListener(Events.MESSAGES, hear)

@@ -1,4 +1,5 @@
 import type { FrontRoleInfo, ImUser, LoginUser, Role } from '#contract/records/account'
+import type { ChatMessage } from '#contract/records/chat'
 import type { DictItem } from '#contract/records/dictionary'
 import type { DownloadTask } from '#contract/downloads'
 import type { GpuInfo } from '#contract/system'
@@ -32,6 +33,8 @@ export interface StoredRecords {
   ruleForm_download: Record<string, unknown>
   taskClickList: unknown[]
   'search-history': string[]
+  /** The latest group messages, for each user in each role. */
+  [recent: `${string}-recent-messages`]: ChatMessage[]
 }
 
 /** Values that are kept as they are. */

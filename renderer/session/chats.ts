@@ -1,5 +1,5 @@
 import type { ImUser } from '#contract/records/account'
-import { bus } from '@/core/bus'
+import { bus, type ChatPartner } from '@/core/bus'
 import { getUser } from '@/services/accountImApi'
 import { useHandover } from './handover'
 import { router } from './router'
@@ -7,9 +7,11 @@ import { router } from './router'
 const chatScreen = '/chat/message'
 const isOpen = () => router.currentRoute.value.path === chatScreen
 
-/** Shows the conversation with a user; a project goes there as a card. */
-export async function openPrivateChat(user: ImUser, projectId?: number | string) {
-  const partner = { ...user, projectId }
+type Beginning = Pick<ChatPartner, 'projectId' | 'pictures'>
+
+/** Shows the conversation with a user, and sends what it shall begin with. */
+export async function openPrivateChat(user: ImUser, beginning: Beginning = {}) {
+  const partner = { ...user, ...beginning }
   if (isOpen()) bus.emit('privateChat', partner)
   else {
     useHandover().chatPartner = partner
@@ -23,7 +25,7 @@ export async function openGroupChat(groupId: number | string) {
 }
 
 /** The same for somebody of whom only the id is at hand. Whom messaging doesn't know can't be written to. */
-export async function chatWith(lxuUid: number | string, projectId?: number | string) {
+export async function chatWith(lxuUid: number | string, beginning?: Beginning) {
   const user = (await getUser(lxuUid))?.result
-  if (user) await openPrivateChat(user, projectId)
+  if (user) await openPrivateChat(user, beginning)
 }

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import type { BusEvents } from '@/core/bus'
+import type { ChatPartner } from '@/core/bus'
 import { storage } from '@/core/storage'
 
 /** What one screen leaves for the next. */
@@ -24,7 +24,7 @@ export const useHandover = defineStore('handover', {
     /** The user asked not to be asked again before a reference plan is added. */
     tips: false,
     /** Whom the chat screen shall open a conversation with, once it is connected. */
-    chatPartner: undefined as BusEvents['privateChat'] | undefined,
+    chatPartner: undefined as ChatPartner | undefined,
     /** The companion client opened the chat: the project goes there as a card, once. */
     ishuijing: false,
   }),

@@ -2,6 +2,7 @@ import { onMounted, onUnmounted } from 'vue'
 import { examineGraphics } from '@/components/gpu/graphics'
 import { bus } from '@/core/bus'
 import { useAccount } from '@/session/account'
+import { useConversations } from '@/session/conversations'
 import { useCurrentProject } from '@/session/currentProject'
 import { useOrganisation } from '@/session/organisation'
 import { useWorkMenu } from '@/session/workMenu'
@@ -23,6 +24,7 @@ export function useWork() {
     organisation.getOrgTypeStore,
     organisation.getOrgList,
     useCurrentProject().getCurrentProject,
+    useConversations().connect,
   ])
 
   async function loadMenu() {

@@ -1,0 +1,76 @@
+import { defineStore } from 'pinia'
+import { computed } from 'vue'
+import type { ChatConversation } from '#contract/records/chat'
+import { bus } from '@/core/bus'
+import { invalidToken, messaging, MessagingFailure } from '@/core/messaging'
+import { toast } from '@/core/prompts'
+import { storage } from '@/core/storage'
+import { throttle } from '@/core/timing'
+import { useAccount } from './account'
+import { router } from './router'
+import { serviceField } from './serviceField'
+
+/** The provider's package takes that long to count a message that has arrived. */
+const countingTime = 500
+
+/** The provider lists its own notices, too; and groups that the user is no longer in until somebody removes them. */
+async function currentConversations() {
+  const listed = (await messaging.conversations()).filter(({ conversationType }) => [1, 3].includes(conversationType))
+  const isOver = ({ latestMessage }: ChatConversation) =>
+    ['Quit', 'Kicked'].includes(String(latestMessage?.content.operation))
+  await Promise.all(listed.filter(isOver).map(messaging.remove))
+  return listed.filter((conversation) => !isOver(conversation))
+}
+
+let listening: Promise<unknown> | undefined
+
+/** The user's conversations, as all screens of this window show them. Each delivery is the bus event "messages", too. */
+export const useConversations = defineStore('conversations', () => {
+  const account = useAccount()
+  const loaded = serviceField<ChatConversation[] | undefined>(undefined)
+  const list = computed(() => loaded.field.value ?? [])
+  const unreadTotal = computed(() => list.value.reduce((sum, { unreadMessageCount }) => sum + unreadMessageCount, 0))
+
+  const recentKey = () => `${account.user?.lxuUid}-${account.user?.desc}-recent-messages` as const
+  const latestOf = (conversations: ChatConversation[]) =>
+    conversations
+      .filter(({ conversationType }) => conversationType === 3)
+      .slice(0, 2)
+      .flatMap(({ latestMessage }) => latestMessage ?? [])
+  /** The last message of the two groups that talked last; until messaging answers, those of the last time. */
+  const latestGroupMessages = computed(() =>
+    loaded.field.value ? latestOf(loaded.field.value) : (storage.record(recentKey()) ?? []),
+  )
+
+  let underWay: Promise<unknown> | undefined
+  async function refresh() {
+    // An answer under way may not know yet of what has just changed.
+    await underWay
+    const asked = loaded.ask(currentConversations)
+    underWay = asked.catch(() => undefined)
+    storage.setRecord(recentKey(), latestOf((await asked) ?? []))
+  }
+  const refreshSoon = throttle(() => void refresh().catch(console.error), countingTime, { leading: false })
+
+  /** Connects the user to messaging, or fails. Who has to sign in again is led there. */
+  async function connect() {
+    try {
+      listening ??= messaging.listen((messages) => {
+        bus.emit('messages', messages)
+        refreshSoon()
+      })
+      await listening
+      await messaging.connect(storage.text('rongCloudToken'))
+      await refresh()
+    } catch (failure) {
+      console.error(failure)
+      if (failure instanceof MessagingFailure && failure.code === invalidToken) {
+        toast('warning', 'token无效，请重新登录')
+        await router.push('/login')
+      }
+      throw failure
+    }
+  }
+
+  return { list, unreadTotal, latestGroupMessages, refresh, connect }
+})
