@@ -21,7 +21,16 @@ const kit = here('node_modules/element-plus/es/components')
 const kitStyles = readdirSync(kit)
   .map((part) => `element-plus/es/components/${part}/style/css`)
   .filter((style) => existsSync(here(`node_modules/${style}.mjs`)))
-const lazyPackages = ['@wangeditor-next/editor', 'docx-preview', 'hucre', 'vue-draggable-plus', 'virtua/vue', 'ali-oss']
+const lazyPackages = [
+  '@wangeditor-next/editor',
+  'docx-preview',
+  'hucre',
+  'vue-draggable-plus',
+  'virtua/vue',
+  'ali-oss',
+  'modern-screenshot',
+  'qrcode.vue',
+]
 
 /** The pages. The main process, the bridge and the stand-ins are built by tools/build.mjs. */
 export default defineConfig({

@@ -220,3 +220,15 @@ test('documents are shown without what runs in them; one that cannot be read say
   await page.getByText('损坏的文件.docx').click()
   await page.getByText('文件无法打开').waitFor()
 })
+
+test('a poster is copied as a picture, twice as sharp as it is shown', async () => {
+  const page = await gallery.show('Clipboard')
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await page.getByRole('button', { name: '复制图片' }).click()
+  await page.getByText('复制成功').waitFor()
+  const width = await page.evaluate(async () => {
+    const [item] = await navigator.clipboard.read()
+    return (await createImageBitmap(await item!.getType('image/png'))).width
+  })
+  expect(width).toBe(600)
+})
