@@ -1,6 +1,6 @@
 import type { App } from '../http/app'
 import { goods } from './goods'
-import { avatar, brand, empty, estate, icon, logo, plan, video } from './marks'
+import { avatar, brand, card, empty, estate, icon, logo, plan, video } from './marks'
 import { banner, room } from './scenes'
 
 const numbered = (draw: (number: number) => string) => (name: string) => draw(Number.parseInt(name))
@@ -12,6 +12,7 @@ const kinds: Record<string, (name: string) => string> = {
   banners: numbered(banner),
   avatars: numbered(avatar),
   brands: numbered(brand),
+  cards: numbered(card),
   estates: numbered(estate),
   plans: numbered(plan),
   logo,

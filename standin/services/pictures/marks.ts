@@ -150,3 +150,18 @@ export const video = () =>
     disc(400, 225, 58, '#fff', { opacity: 0.9 }),
     path('M382 194L436 225L382 256Z', '#222c31'),
   )
+
+/** Business card, 848 by 500. */
+export function card(number: number) {
+  const { accent, wall } = paletteOf(number)
+  return picture(
+    848,
+    500,
+    box(0, 0, 848, 500, wall),
+    path('M0 500V330Q280 250 520 360T848 300V500Z', accent, { opacity: 0.85 }),
+    sign('#fff', 'translate(620 30) scale(.8)'),
+    words(64, 130, 46, '岚序筑映', '#3a332b', 'start'),
+    words(66, 184, 24, '装修前 先模拟 · 设计与生活', '#7a6f62', 'start'),
+    words(64, 440, 24, `名片编号 ${number}`, '#fff', 'start'),
+  )
+}

@@ -14,6 +14,8 @@ const catalogue: Record<string, [component: string, name: string, icon?: string,
     ['/chat/project', '项目列表', 'Menu-kehuxiangmu'],
     ['/chat/project-join', '协作项目', 'Menu-canyuxiangmu'],
     ['/chat/myProject', '项目工作区', 'Menu-kehuxiangmu'],
+    ['/chat/material', '素材项目', 'Menu-kehuxiangmu'],
+    ['/chat/materialJoin', '参与的素材项目', 'Menu-canyuxiangmu'],
     ['/chat/templateroom', '楼盘样板间', 'Menu-yangbanjianshenhe', '1204,1154'],
     ['/chat/ProjecPlaza', '项目广场', 'Menu-xiangmuguangchang'],
     ['/chat/projectList?id=1', '企业项目', 'Menu-xiangmuguangchang'],
@@ -74,6 +76,7 @@ const catalogue: Record<string, [component: string, name: string, icon?: string,
     ['/chat/platformTest', '账号查询', 'Menu-tongxunlu'],
   ],
   学习: [['/chat/help', '我的学习', 'Menu-xuexizhongxin', '1204']],
+  我的: [['/chat/personal', '个人中心', 'Menu-tongxunlu']],
 }
 
 /** The whole tree, reduced to the entries that a role may open. */

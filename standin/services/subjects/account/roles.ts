@@ -9,8 +9,8 @@ interface RoleKind {
 
 const talk = 'message contacts'
 const libraries = 'library authoLibrary circleLibrary goodDesign recommendMaterials featuredBrands guangzhouDesign'
-const purse = 'personalWallet personalOrder personalPurchased consumption DownloadRecord'
-const designing = `designProject participant deliveryProject templateroom ProjecPlaza ${libraries} enterprise myUpdate myCollection`
+const purse = 'personalWallet personalOrder personalPurchased consumption DownloadRecord personal'
+const designing = `designProject material participant materialJoin deliveryProject templateroom ProjecPlaza ${libraries} enterprise myUpdate myCollection`
 
 const roles: Record<string, RoleKind> = {
   DESIGNER: {
@@ -37,7 +37,7 @@ const roles: Record<string, RoleKind> = {
   CLOUD_ASSI: {
     id: 7,
     name: '云助理',
-    menu: `${talk} participant project-join templateroom ${libraries} enterprise myUpdate myUpload myCollection ${purse} personalIncome help`,
+    menu: `${talk} participant project-join material materialJoin templateroom ${libraries} enterprise myUpdate myUpload myCollection ${purse} personalIncome help`,
   },
   CLOUD_ADMIN: {
     id: 8,

@@ -1,33 +1,45 @@
+import type { CommunityUser } from '#contract/records/note'
+import { drawn } from '../../http/addresses'
 import { found } from '../../http/answers'
 import { get, open } from '../../http/routes'
 import type { World } from '../../world'
 import { isBond } from '../library/records'
 import { productView } from '../mall/productView'
 import { noteView } from './noteView'
+import { manages } from './noteWriting'
+import { noteStates, type Note } from './records'
+
+const { published, draft } = noteStates
+
+const matches = ({ title, id }: Note, words: string) => title.includes(words) || String(id) === words
 
 /** Notes as readers find them: alone, by author, and in the home page's feed. */
 export default function noteReading(world: World) {
-  const { notes, products, bonds, users } = world
-  const published = (keywords = '') => notes.where(({ status, title }) => status === '1' && title.includes(keywords))
+  const { notes, products, bonds, users, tags, brands } = world
+  const publishedNotes = (keywords = '') => notes.where((note) => note.status === published && matches(note, keywords))
 
   return [
     get('/api/front/node/queryNodeById', (call) => noteView(world, found(notes.get(call.id()), '笔记'), call.me)),
     get('/api/front/node/list', (call) => {
-      const { uid, status, keywords = '', nodeSourceList } = call.query
+      const { uid, status, keywords = '', nodeSourceList, operationUid } = call.query
+      // Somebody's page shows what they have published; without a name the caller's own notes are meant.
+      const isListed = uid
+        ? (note: Note) => note.authorId === Number(uid) && note.status === published
+        : manages(call.me)
       const rows = notes.where(
         (note) =>
-          (!uid || note.authorId === Number(uid)) &&
-          (!status || note.status === status) &&
-          (note.status === '1' || note.authorId === call.me.id) &&
+          isListed(note) &&
+          (!status || note.status === (Number(status) || draft)) &&
           (!nodeSourceList || nodeSourceList.split(',').includes(note.nodeSource)) &&
-          note.title.includes(keywords),
+          (!operationUid || note.operationUid === Number(operationUid)) &&
+          matches(note, keywords),
       )
       return call.page(rows.toReversed(), (note) => noteView(world, note, call.me))
     }),
-    get('/api/front/node/user', (call) => {
+    get('/api/front/node/user', (call): CommunityUser => {
       const author = found(users.get(call.id('uid')), '用户')
       const followers = bonds.where((bond) => isBond(bond, 'follow', 'user', author.id))
-      const written = new Set(published().flatMap(({ id, authorId }) => (authorId === author.id ? [id] : [])))
+      const written = new Set(publishedNotes().flatMap(({ id, authorId }) => (authorId === author.id ? [id] : [])))
       return {
         uid: author.id,
         nickname: author.nickname,
@@ -36,15 +48,29 @@ export default function noteReading(world: World) {
         fansNum: followers.length,
         starNum: bonds.where(({ kind, of, target }) => kind === 'like' && of === 'note' && written.has(target)).length,
         follow: followers.some(({ userId }) => userId === call.me.id),
+        cardUrl: drawn(`cards/${author.id}`),
       }
     }),
+    get('/api/front/node/queryNodeByBrandName', (call) => {
+      const brand = brands.find(({ brandName }) => brandName === call.query.brandName)
+      const introduction = publishedNotes().findLast(
+        (note) => note.brandId === brand?.id && note.authorId === brand?.ownerId,
+      )
+      return introduction ? noteView(world, introduction, call.me) : null
+    }),
+    get('/api/front/node/tagList', (call) =>
+      call.page(
+        tags.where(({ parentId }) => !parentId),
+        ({ id, name }) => ({ id, name, subTagList: tags.where(({ parentId }) => parentId === id) }),
+      ),
+    ),
     get('/api/front/node/listAnonymous', (call) =>
-      call.page(published(call.query.keywords).toReversed(), (note) => noteView(world, note, call.me)),
+      call.page(publishedNotes(call.query.keywords).toReversed(), (note) => noteView(world, note, call.me)),
     ),
     get('/api/front/node/mySubscribeNodeList', (call) => {
       const mine = bonds.where(({ userId, kind }) => userId === call.me.id && kind === 'follow')
       const followed = new Set(mine.map(({ target }) => target))
-      const rows = published().filter(({ authorId }) => followed.has(authorId))
+      const rows = publishedNotes().filter(({ authorId }) => followed.has(authorId))
       return call.page(rows.toReversed(), (note) => noteView(world, note, call.me))
     }),
     ...open(
@@ -53,7 +79,7 @@ export default function noteReading(world: World) {
         const fits = ({ tagIds }: { tagIds: number[] }) => !wanted.length || tagIds.some((id) => wanted.includes(id))
         const sold = products.where(fits).toReversed()
         // Two notes, then a product, for as long as there are both.
-        const feed = published()
+        const feed = publishedNotes()
           .filter(fits)
           .toReversed()
           .flatMap((note, index) => {

@@ -1,22 +1,33 @@
+import type { Note as Shown } from '#contract/records/note'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
-export interface Note extends Stored {
-  title: string
-  /** HTML. */
-  desc: string
-  /** Pictures, joined by commas. */
-  imageInfo: string
-  /** 1 pictures and text, 2 video. */
-  type: 1 | 2
+/** What is worked out from other records each time a note is shown. */
+type Derived =
+  | 'createBy'
+  | 'createByName'
+  | 'avatar'
+  | 'systemTags'
+  | 'productList'
+  | 'brandName'
+  | 'houseName'
+  | 'operationName'
+  | 'originatorName'
+  | 'likeNum'
+  | 'starNum'
+  | 'like'
+  | 'star'
+
+/** Notes of brands' owners about their brand are its introduction. */
+export interface Note extends Omit<Shown, Derived> {
   authorId: number
-  /** "1" personal, "2" for customers of an estate, "3" of a business circle. */
-  nodeSource: '1' | '2' | '3'
-  /** "0" draft, "1" published, "2" withdrawn. */
-  status: '0' | '1' | '2'
+  /** The organisation for which it was written, when it isn't personal. */
+  orgId?: number
   tagIds: number[]
-  createTime: string
+  productIds: number[]
 }
+
+export const noteStates = { published: 1, withdrawn: 2, draft: 4 } as const
 
 /** Channels of the home feed; a tag without a parent is a group of them. */
 export interface Tag extends Stored {

@@ -4,6 +4,7 @@ import { dirname, join } from 'node:path'
 import manifest from '../../../../package.json'
 import { zip } from '../../files/zip'
 import type { World } from '../../world'
+import { documentFiles } from './seedDocuments'
 
 /** Starts like the companion client's launcher does, and notes what it was asked to open. */
 const launcher = '#!/bin/sh\necho "$1" >> "$(dirname "$0")/opened.log"\n'
@@ -46,6 +47,7 @@ export function seedFiles({ files }: World) {
   write('companion/repair_tools.zip', zip([{ name: 'readme.txt', bytes: Buffer.from('修复工具\n'), mode: 0o644 }]))
   for (const pack of ['living', 'bedroom']) write(`paks/${pack}.pak`, randomBytes(300_000))
   for (const [name, size] of attachments) write(`sucai/demo/${name}`, randomBytes(size * 1024 * 1024))
+  for (const [name, document] of Object.entries(documentFiles)) write(`documents/${name}`, document)
   for (const folder of ['', 'test/']) {
     write(`installers/${folder}latest.yml`, feed('setup.exe'))
     write(`installers/${folder}latest-linux.yml`, feed('setup.deb'))

@@ -1,16 +1,27 @@
+import type { BrandGoodsTag } from '#contract/records/category'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
+import { brandTags } from './brandTags'
 
-/** Brands as everybody finds them. */
-export default ({ brands }: World) => [
-  get('/api/front/datahome/recommendBrandList', (call) => {
-    const { recommend, keywords = '', status } = call.query
-    const rows = brands.where(
-      (brand) =>
-        (recommend !== 'true' || brand.recommend) &&
-        (!status || brand.status === Number(status)) &&
-        brand.brandName.includes(keywords),
-    )
-    return call.page(rows)
-  }),
-]
+/** Brands as everybody finds them, and the classes by which they arrange their goods. */
+export default function brandLists({ brands, users }: World) {
+  const named = (words = '') => brands.where(({ brandName }) => brandName.includes(words))
+  return [
+    get('/api/front/datahome/recommendBrandList', (call) => {
+      const { recommend, keywords, status } = call.query
+      const rows = named(keywords).filter(
+        (brand) => (recommend !== 'true' || brand.recommend) && (!status || brand.status === Number(status)),
+      )
+      return call.page(rows)
+    }),
+    get('/api/front/seller/newRelevaceSupplier', (call) => call.page(named(call.query.keywords))),
+    get('/api/front/seller/getSupplierBrandByOrgId', (call) => {
+      const org = users.get(Number(call.query.uid))?.orgId
+      return call.page(brands.where(({ orgId }) => org !== undefined && orgId === org))
+    }),
+    get('/api/front/system/tag/getTagByBrandName', ({ query }): BrandGoodsTag[] => {
+      const names = (query.brandName ?? '').split('@')
+      return brands.where(({ brandName }) => names.includes(brandName)).flatMap(({ id }) => brandTags(id))
+    }),
+  ]
+}
