@@ -7,7 +7,7 @@ export const localChildDemandPage = front.post('/api/front/child/demand/localChi
 /** Tells under which quote type the chosen materials can be inquired about locally; refuses a mixed choice. */
 export const checkLocalMaterials = front.get<number>('/api/front/project/demand/rel/checkLocalMaterials')
 /** Releases them as a local demand; answers with the id of its share record. */
-export const pcLocalReleaseDemand = front.post('/api/front/project/demand/rel/pcLocalReleaseDemand')
+export const pcLocalReleaseDemand = front.post<number>('/api/front/project/demand/rel/pcLocalReleaseDemand')
 
 /** Quotes a product; `inquiryProductUpdate` changes a quote. */
 export const inquiryProductSave = front.post('/api/front/store/inquiry/product/save')
