@@ -232,3 +232,16 @@ test('a poster is copied as a picture, twice as sharp as it is shown', async () 
   })
   expect(width).toBe(600)
 })
+
+test('filters lead from a category to those below it and to its tags; any level can be chosen where that is asked', async () => {
+  const page = await gallery.show('Categories')
+  const labels = () => page.locator('.filter-row > span').allTextContents()
+  await expect.poll(labels).toEqual(['一级分类', '颜色', '风格'])
+  await page.getByRole('button', { name: '沙发' }).click()
+  await expect.poll(labels).toEqual(['一级分类', '二级分类', '颜色', '风格'])
+
+  await page.getByPlaceholder('请选择').nth(1).click()
+  await page.getByRole('menuitem', { name: '家具' }).click()
+  await page.getByText('[ 1 ]').waitFor()
+  await page.getByRole('menuitem', { name: '家具' }).waitFor({ state: 'hidden' })
+})

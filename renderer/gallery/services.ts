@@ -1,14 +1,5 @@
 import axios, { type InternalAxiosRequestConfig } from 'axios'
-import type { Region } from '#contract/records/platform'
-
-const region = (cityId: number, name: string, child: Region[] = []): Region => ({ id: cityId, cityId, name, child })
-const regions = [
-  region(330000, '浙江省', [
-    region(330100, '杭州市', [region(330106, '西湖区'), region(330108, '滨江区')]),
-    region(330200, '宁波市', [region(330203, '海曙区')]),
-  ]),
-  region(110000, '北京市', [region(110100, '北京市', [region(110105, '朝阳区')])]),
-]
+import { answerTo } from './answers'
 
 /** Stores a file in some steps. One with "失败" in its name is refused. */
 async function store({ data, onUploadProgress }: InternalAxiosRequestConfig) {
@@ -39,7 +30,7 @@ export function answerInstead() {
     },
   })
   axios.defaults.adapter = async (config) => {
-    const data = config.data instanceof FormData ? await store(config) : { code: 200, data: regions }
+    const data = config.data instanceof FormData ? await store(config) : answerTo(config.url)
     return { data, status: 200, statusText: 'OK', headers: {}, config }
   }
 }

@@ -1,0 +1,49 @@
+import { computed, type MaybeRefOrGetter, toValue } from 'vue'
+import type { BrandGoodsTag, CategoryTagGroup, GoodsCategoryNode, ProductCategory } from '#contract/records/category'
+import { useAnswer } from '@/core/answers'
+import { getCategory } from '@/services/buyerMallApi'
+import { getTagByBrandName } from '@/services/dictApi'
+import { findAllTagsByCate } from '@/services/storeGoodsApi'
+
+/** The libraries' categories, from the top ones down. Empty until they are there. */
+export function useCategories() {
+  const { data } = useAnswer(getCategory, 0)
+  return computed(() => data.value ?? [])
+}
+
+export type AnyCategory = GoodsCategoryNode | ProductCategory
+
+const below = (category: AnyCategory): AnyCategory[] | undefined =>
+  'children' in category ? category.children : category.child
+
+/** The categories of these ids, as far down as each is found in the one before. */
+export function categoriesOf(tree: AnyCategory[], [id, ...further]: (number | string)[]): AnyCategory[] {
+  const category = tree.find((one) => String(one.id) === String(id))
+  return category ? [category, ...categoriesOf(below(category) ?? [], further)] : []
+}
+
+/** The tags that goods of these categories can have, the weightiest group first. */
+export function useTagGroups(categoryIds: MaybeRefOrGetter<string[]>) {
+  const asked = () => toValue(categoryIds).join() || undefined
+  const { data } = useAnswer(findAllTagsByCate, () => asked() && { categoryIds: asked() })
+  return computed<CategoryTagGroup[]>(() => {
+    const { allTag, currentTag } = data.value ?? { allTag: { list: [] }, currentTag: [] }
+    // The two lists may write the same id as a number and as its text.
+    const weights = new Map(currentTag.map(({ id, sort }) => [String(id), sort]))
+    return allTag.list
+      .filter(({ id }) => weights.has(String(id)))
+      .map((group) => ({ ...group, sort: weights.get(String(group.id)) }))
+      .toSorted((one, other) => Number(other.sort) - Number(one.sort))
+  })
+}
+
+/** The classes that a brand arranges its goods by and uses: the top ones with those below them. */
+export function useBrandTags(brandName: MaybeRefOrGetter<string | undefined>) {
+  const asked = () => toValue(brandName) || undefined
+  const { data } = useAnswer(getTagByBrandName, () => asked() && { brandName: asked() })
+  return computed(() => {
+    const used = (data.value ?? []).filter(({ status }) => status)
+    const childrenOf = ({ id }: BrandGoodsTag) => used.filter(({ parentId }) => parentId === id)
+    return used.filter(({ parentId }) => !parentId).map((tag) => ({ ...tag, children: childrenOf(tag) }))
+  })
+}

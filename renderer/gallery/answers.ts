@@ -1,0 +1,73 @@
+import type { BrandGoodsTag, CategoryTags, GoodsCategoryNode, ProductCategory } from '#contract/records/category'
+import type { Region } from '#contract/records/platform'
+
+const region = (cityId: number, name: string, child: Region[] = []): Region => ({ id: cityId, cityId, name, child })
+const regions = [
+  region(330000, '浙江省', [
+    region(330100, '杭州市', [region(330106, '西湖区'), region(330108, '滨江区')]),
+    region(330200, '宁波市', [region(330203, '海曙区')]),
+  ]),
+  region(110000, '北京市', [region(110100, '北京市', [region(110105, '朝阳区')])]),
+]
+
+const category = (id: string, name: string, ...below: GoodsCategoryNode[]): GoodsCategoryNode => ({
+  id,
+  name,
+  children: below,
+})
+const categories = [
+  category(
+    '1',
+    '单品',
+    category('11', '沙发', category('111', '布艺沙发'), category('112', '皮沙发')),
+    category('12', '灯具', category('121', '吊灯'), category('122', '落地灯')),
+    category('13', '绿植'),
+  ),
+  category('2', '材质', category('21', '木材'), category('22', '石材')),
+  category('3', '外景'),
+]
+
+const products: ProductCategory[] = [
+  {
+    id: 1,
+    name: '家具',
+    child: [
+      { id: 11, name: '沙发' },
+      { id: 12, name: '床' },
+    ],
+  },
+  { id: 2, name: '灯饰', child: [{ id: 21, name: '吊灯' }] },
+]
+
+const names = (first: number, ...all: string[]) => all.map((name, index) => ({ id: first + index, name }))
+const tags: CategoryTags = {
+  allTag: {
+    list: [
+      { id: 1, name: '风格', multiChooseType: 1, subTagList: names(10, '现代', '新中式', '奶油风', '意式轻奢') },
+      { id: 2, name: '颜色', multiChooseType: 0, subTagList: names(20, '米白', '原木', '墨绿') },
+    ],
+  },
+  currentTag: [
+    { id: 1, sort: 1 },
+    { id: 2, sort: 5 },
+  ],
+}
+const brandTags: BrandGoodsTag[] = [
+  { id: 1, name: '客厅系列', status: true },
+  { id: 2, name: '云栖沙发', parentId: 1, status: true },
+  { id: 3, name: '停产系列', status: false },
+]
+
+/** What the services say, by the end of the path that they are asked at. */
+const answers: Record<string, unknown> = {
+  'city/list': regions,
+  'category/get/0': categories,
+  'front/category': products,
+  findAllTagsByCate: tags,
+  getTagByBrandName: brandTags,
+}
+
+export function answerTo(path = '') {
+  const said = Object.entries(answers).find(([end]) => path.endsWith(end))?.[1]
+  return said ? { code: 200, data: said } : { code: 404, message: `Nothing is made up for ${path}` }
+}
