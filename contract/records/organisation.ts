@@ -11,6 +11,12 @@ export type OrgType =
   | 'REALESTATEDEVELOPERS'
   | 'PROPERTYCOMPANY'
 
+/** An organisation where it is one of several. */
+export interface Company {
+  id: number
+  orgName: string
+}
+
 /** A brand of the platform. */
 export interface Brand {
   id: number

@@ -1,5 +1,8 @@
 import type { KnownUser } from '#contract/records/account'
+import type { Estate, EstateBuilding, EstateRoom, HouseType } from '#contract/records/estate'
+import type { Company } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
+import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
 const openFront = service('city_list')
@@ -17,19 +20,19 @@ export const closeDispatchStatus = front.post('/api/front/forCodReq/closeDispatc
 export const forCodReqDelete = front.get('/api/front/forCodReq/delete')
 
 /** Companies of one kind, such as developers. */
-export const forCodReqList = openFront.get<unknown, [query: { identityType: string }]>(
+export const forCodReqList = openFront.get<Rows<Company>, [query: { identityType: string }]>(
   '/api/front/forCodReq/list/{identityType}',
 )
-export const queryHouse = openFront.get('/api/front/forCodReq/queryHouse')
-export const queryHouseDetail = openFront.get('/api/front/forCodReq/queryHouseDetail')
-export const queryHouseBuilding = openFront.get('/api/front/forCodReq/queryHouseBuilding')
-export const getHouseTypeList = openFront.get('/api/front/forCodReq/getHouseTypeList')
+export const queryHouse = openFront.get<Rows<Estate>>('/api/front/forCodReq/queryHouse')
+export const queryHouseDetail = openFront.get<Estate>('/api/front/forCodReq/queryHouseDetail')
+export const queryHouseBuilding = openFront.get<EstateBuilding[]>('/api/front/forCodReq/queryHouseBuilding')
+export const getHouseTypeList = openFront.get<HouseType[]>('/api/front/forCodReq/getHouseTypeList')
 
 /** Makes a building with its rooms. */
 export const creatHouseNumber = front.post('/api/front/forCodReq/creatHouseNumber')
 /** Deletes a building with its rooms. */
 export const clearHouseNumber = front.post('/api/front/forCodReq/clearHouseNumber')
-export const findRoomList = openFront.post<unknown, [filter: object, paging: object]>(
+export const findRoomList = openFront.post<Rows<EstateRoom>, [filter: object, paging: object]>(
   '/api/front/forCodReq/findRoomList',
 )
 export const editRoom = front.post('/api/front/forCodReq/editRoom')

@@ -1,3 +1,5 @@
+import type { Estate } from '#contract/records/estate'
+import type { Company } from '#contract/records/organisation'
 import { service, type Id } from '@/core/operation'
 import type { District } from '#contract/records/organisation'
 import type { ShowFlatProject } from '#contract/records/project'
@@ -25,7 +27,7 @@ export const modeRoomProjectDetail = rooms.get<ShowFlatProject, [id: Id]>(
   '/codesign/project/modeRoomProject/projectDetail/{id}',
 )
 /** The estate behind a show flat. */
-export const modeRoomQueryHouseDetail = rooms.get<unknown, [query: { id: Id }]>(
+export const modeRoomQueryHouseDetail = rooms.get<Estate, [query: { id: Id }]>(
   '/codesign/project/modeRoomProject/queryHouseDetail/{id}',
 )
 
@@ -52,7 +54,7 @@ export const addProjectRunning = rooms.post('/codesign/project/addProjectRunning
 
 /** Regions that have show flats. */
 export const modeRoomListTree = rooms.get('/codesign/project/modeRoomProject/list/tree')
-export const getDesignerCompanyList = rooms.get('/codesign/project/modeRoomProject/getDesignerCompanyList')
+export const getDesignerCompanyList = rooms.get<Company[]>('/codesign/project/modeRoomProject/getDesignerCompanyList')
 
 export const submitReview = rooms.post('/codesign/project/modeRoomReview/submitReview')
 export const findReviewRecordPage = rooms.post('/codesign/project/modeRoomReview/findReviewRecordPage')

@@ -1,5 +1,5 @@
 import { found, Said } from '../../http/answers'
-import { get } from '../../http/routes'
+import { get, open } from '../../http/routes'
 import type { World } from '../../world'
 import type { District, User } from './records'
 
@@ -15,8 +15,20 @@ export default function organisations({ orgs, districts, brands }: World) {
       districts.where(({ id, managerId }) => id === orgOf(me)?.districtId || managerId === me.id).map(view),
     ),
     get('/api/front/district/queryDistrictById', (call) => view(found(districts.get(call.id()), '商圈'))),
-    get('/codesign/user/getBrandListByOrgId', ({ me }) =>
-      me.orgId ? brands.where(({ orgId }) => orgId === me.orgId) : [],
+    get('/codesign/user/getBrandListByOrgId', ({ me: { orgId } }) =>
+      orgId ? brands.where((brand) => brand.orgId === orgId || brand.partnerIds.includes(orgId)) : [],
+    ),
+    // Of one kind, such as developers.
+    ...open(
+      get('/api/front/forCodReq/list/:identityType', (call) =>
+        call.page(
+          orgs.where(({ type }) => type === call.text('identityType')),
+          ({ id, name }) => ({ id, orgName: name }),
+        ),
+      ),
+    ),
+    get('/codesign/project/modeRoomProject/getDesignerCompanyList', () =>
+      orgs.where(({ type }) => type === 'DESIGNER_STORE').map(({ id, name }) => ({ id, orgName: name })),
     ),
     get('/codesign/user/getBrandListByUserId', ({ me }) => brands.where(({ ownerId }) => ownerId === me.id)),
   ]

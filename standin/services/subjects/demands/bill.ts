@@ -4,8 +4,8 @@ import { get, post } from '../../http/routes'
 import { id, ids, none, text } from '../../http/shapes'
 import type { World } from '../../world'
 import { needView, projectOf, runningDemand } from './needs'
-import { answerDemands } from './suppliers'
 import type { Need } from './records'
+import { answerDemands } from './suppliers'
 
 const filter = v.looseObject({
   projectId: id,

@@ -1,31 +1,26 @@
-import type { Stored } from '../../store/collection'
+import type { Estate as Shown, EstateBuilding, EstateRoom } from '#contract/records/estate'
 import { collection, type Collections } from '../../store/declared'
 
-export interface HouseType {
-  id: number
-  name: string
-  area: number
-  housePlanUrl: string
-}
-
-export interface Estate extends Stored {
-  name: string
-  address: string
-  provinceCode: number
-  cityCode: number
-  areaCode: number
-  coverImageUrl: string
-  /** 1 bare, 2 finished. */
-  decorationStandard: string
+export interface Estate extends Shown {
   districtId?: number
-  /** 1 waiting, 2 approved, 3 rejected, 4 draft. */
-  approveStatus: number
-  houseTypes: HouseType[]
   /** Organisations that may make show flats of it. */
   orgIds: number[]
 }
 
-export const collections = { estates: collection<Estate>() }
+export interface Building extends EstateBuilding {
+  housesId: number
+}
+
+export interface Room extends EstateRoom {
+  buildingId: number
+  houseTypeId?: number
+}
+
+export const collections = {
+  estates: collection<Estate>(),
+  buildings: collection<Building>(),
+  rooms: collection<Room>(),
+}
 
 declare module '../../world' {
   interface World extends Collections<typeof collections> {}

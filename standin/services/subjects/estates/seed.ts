@@ -1,6 +1,7 @@
+import type { HouseType } from '#contract/records/estate'
 import { drawn } from '../../http/addresses'
+import { daysAgo } from '../../times'
 import type { World } from '../../world'
-import type { HouseType } from './records'
 
 export const after = ['account']
 
@@ -28,7 +29,9 @@ const places = [
 ] as const
 
 /** Estates with their house types. */
-export function seed({ estates, orgs }: World) {
+export function seed({ estates, buildings, rooms, orgs }: World) {
+  const developers = orgs.where(({ type }) => type === 'REALESTATEDEVELOPERS')
+  const caretakers = orgs.where(({ type }) => type === 'PROPERTYCOMPANY')
   const designers = orgs.where(({ type }) => type !== 'SYSTEM_STORE').map(({ id }) => id)
   const kinds = [
     ['A户型', 89],
@@ -38,13 +41,23 @@ export function seed({ estates, orgs }: World) {
   ] as const
   for (let index = 0; index < 36; index++) {
     const [provinceCode, cityCode, areaCode] = places[index % 6] ?? places[0]
-    estates.add({
+    const developer = developers[index % developers.length]
+    const caretaker = caretakers[index % caretakers.length]
+    const estate = estates.add({
       name: `${gardens[index % 12]}${['', '二期', '三期'][Math.floor(index / 12)]}`,
       address: `${['滨江大道', '文苑路', '金鸡湖路'][index % 3]}${100 + index * 7}号`,
       provinceCode,
       cityCode,
       areaCode,
       coverImageUrl: drawn(`estates/${index + 1}`),
+      atlasImageUrl: [1, 2, 3].map((view) => drawn(`estates/${index * 3 + view}`)).join(','),
+      developerId: developer?.id,
+      developerName: developer?.name,
+      propertyCompanyId: caretaker?.id,
+      propertyCompanyName: caretaker?.name,
+      baseInfo: JSON.stringify({ spec: '高层住宅', greenRate: '35%', parking: '1:1.2' }),
+      deliveryDate: `2027-0${(index % 9) + 1}-15`,
+      deliveryDynamics: '外立面已完成，正在进行园林施工。',
       decorationStandard: index % 3 ? '2' : '1',
       districtId: index % 2 ? 2 : 1,
       approveStatus: index % 9 === 8 ? 1 : 2,
@@ -54,9 +67,20 @@ export function seed({ estates, orgs }: World) {
           name,
           area: area + (index % 5),
           housePlanUrl: drawn(`plans/${index * 4 + kind}`),
+          direction: ['南', '南北', '东南'][kind % 3] ?? '南',
+          buliding: `${kind + 1}幢、${kind + 3}幢`,
         }
       }),
       orgIds: designers,
     })
+    for (const number of index < 8 ? [1, 2] : [1]) {
+      const building = buildings.add({ housesId: estate.id, buildingName: `${number}幢` })
+      for (let room = 0; room < 12; room++) {
+        const roomName = `${Math.floor(room / 4) + 1}0${(room % 4) + 1}`
+        const houseNumber = `${estate.id}-${building.id}-${roomName}`
+        const houseTypeId = estate.houseTypes[room % 4]?.id
+        rooms.add({ buildingId: building.id, houseTypeId, roomName, houseNumber, createTime: daysAgo(90) })
+      }
+    }
   }
 }

@@ -4,10 +4,10 @@ import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
 import { id, nothing } from '../../http/shapes'
 import type { World } from '../../world'
-import { goodsCard } from '../publishing/goodsViews'
 import type { User } from '../account/records'
 import { noteView } from '../community/noteView'
 import { productView } from '../mall/productView'
+import { goodsCard } from '../publishing/goodsViews'
 import { isBond, type Bond } from './records'
 
 /** What the pages call goods that were taken down. */

@@ -1,8 +1,8 @@
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstUserId } from '../account/records'
-import { firstGoodsId } from '../publishing/records'
 import { attachments } from '../platform/seedFiles'
+import { firstGoodsId } from '../publishing/records'
 
 export const after = ['account', 'publishing']
 

@@ -55,6 +55,8 @@ export interface Brand extends Stored {
   brandLogo: string
   orgId?: number
   ownerId?: number
+  /** Organisations that may use its goods. */
+  partnerIds: number[]
   recommend: boolean
   /** 4 = approved. */
   status: number

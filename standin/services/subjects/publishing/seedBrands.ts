@@ -66,6 +66,7 @@ export const makersOf = (category: string) =>
   brands.flatMap(({ makes }, index) => (makes === (makers[category] ?? '方案') ? [index + 1] : []))
 
 export function seedBrands({ brands: kept, orgs, users }: World) {
+  const designers = orgs.where(({ type }) => type === 'DESIGNER_STORE').map(({ id }) => id)
   for (const [index, { name, org }] of brands.entries()) {
     const orgId = orgs.find(({ shortName }) => shortName === org)?.id
     kept.add({
@@ -73,6 +74,7 @@ export function seedBrands({ brands: kept, orgs, users }: World) {
       brandLogo: drawn(`brands/${index + 1}`),
       orgId,
       ownerId: users.find((user) => user.orgId === orgId)?.id,
+      partnerIds: index % 4 ? [] : designers,
       recommend: index % 3 !== 2,
       status: 4,
     })
