@@ -52,7 +52,10 @@ if (app.requestSingleInstanceLock({ argv: process.argv })) {
   app.on('window-all-closed', () => app.quit())
   app.on('browser-window-created', () => console.log('window-created'))
   void app.whenReady().then(start)
-} else app.quit()
+} else {
+  console.log('The workbench is open already: this start was handed over to it.')
+  app.quit()
+}
 
 function follow(argv: string[]) {
   const page = workbench

@@ -19,13 +19,17 @@ export class TabsHost implements Host {
 
   async open(address: string, frame: Frame, viewer: Viewer) {
     const shown = [...this.#tabs].filter((tab) => tab.viewer.isConnected())
-    const tab: Tab = new Tab(address, frame, viewer, () => this.#tabs.delete(tab))
+    const tab: Tab = new Tab(this, address, frame, viewer)
     this.#tabs.add(tab)
     const passing = shown.find(({ frame }) => !frame.onTaskbar)
     const [front] = shown.toSorted((a, b) => b.viewer.touchedAt - a.viewer.touchedAt)
     if (passing) passing.viewer.tell({ kind: 'go', address })
     else front?.viewer.tell({ kind: 'open', address })
     return tab
+  }
+
+  forget(tab: Tab) {
+    this.#tabs.delete(tab)
   }
 
   closed(address: string) {
@@ -37,10 +41,10 @@ export class TabsHost implements Host {
 
 class Tab implements Pane {
   constructor(
+    readonly host: TabsHost,
     public address: string,
     readonly frame: Frame,
     readonly viewer: Viewer,
-    readonly forget: () => void,
   ) {}
 
   async load(address: string) {
@@ -57,12 +61,13 @@ class Tab implements Pane {
     this.end()
   }
 
+  /** The tab at the printed address may be closed by chance, and opened there again. */
   left() {
-    setTimeout(() => this.viewer.isConnected() || this.end(), reloadTime)
+    setTimeout(() => this.viewer.isConnected() || this.address === this.host.entrance || this.end(), reloadTime)
   }
 
   end() {
-    this.forget()
+    this.host.forget(this)
     this.viewer.gone()
   }
 
