@@ -14,27 +14,40 @@ export function toast(type: 'success' | 'info' | 'warning' | 'error', message: s
   ElMessage({ type, message, grouping: true, offset: 58, duration: type === 'error' ? 5000 : 3000 })
 }
 
-/** Has the user choose between two buttons, "confirm" and "cancel". Gives neither when they closed the box. */
-export async function choose(content: Content, { until, ...options }: QuestionOptions = {}) {
+/** Opens one of the kit's boxes. It fails with "cancel" or "close", as the kit has it. */
+async function open<T>(
+  box: (message: ElMessageBoxOptions['message'], options: ElMessageBoxOptions) => Promise<T>,
+  content: Content,
+  { until, ...options }: QuestionOptions = {},
+) {
   let close = () => {}
-  const message = (box: { close: () => void }) => {
-    close = box.close
+  const message = (actions: { close: () => void }) => {
+    close = actions.close
     return drawn(content)
   }
   const answered = new AbortController()
-  const takenBack = [() => close(), { signal: answered.signal }] as const
-  until?.addEventListener('abort', ...takenBack)
+  const takeBack = [() => close(), { signal: answered.signal }] as const
+  until?.addEventListener('abort', ...takeBack)
   // The kit would close the box as well, but whoever waits for the answer would wait for ever.
-  window.addEventListener('hashchange', ...takenBack)
+  window.addEventListener('hashchange', ...takeBack)
   const closing = { closeOnHashChange: false, distinguishCancelAndClose: true }
-  const box = ElMessageBox.confirm(message, { ...common(content), cancelButtonText: '取消', ...options, ...closing })
-  const answer = await box.then(
+  const answer = box(message, { ...common(content), cancelButtonText: '取消', ...options, ...closing })
+  return answer.finally(() => answered.abort())
+}
+
+/** Has the user choose between two buttons, "confirm" and "cancel". Gives neither when they closed the box. */
+export const choose = (content: Content, options?: QuestionOptions) =>
+  open(ElMessageBox.confirm, content, options).then(
     () => 'confirm' as const,
     (button) => (button === 'cancel' ? ('cancel' as const) : undefined),
   )
-  answered.abort()
-  return answer
-}
+
+/** Asks for a line of text. Gives nothing when the user declined or closed the box. */
+export const askFor = (content: Content, options?: QuestionOptions) =>
+  open(ElMessageBox.prompt, content, options).then(
+    ({ value }) => value,
+    () => undefined,
+  )
 
 /** Asks a question; true when the user agreed, false when they declined or closed the box. */
 export const ask = async (content: Content, options?: QuestionOptions) => (await choose(content, options)) === 'confirm'
