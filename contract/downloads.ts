@@ -68,3 +68,6 @@ export const downloadChannels = (url: string) => ({
   error: `${url}:error`,
   paused: `${url}:download-paused`,
 })
+
+/** What a page hears in place of a file when the user chose no place for it. */
+export const saveCancelled = '已取消下载'

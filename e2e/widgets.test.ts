@@ -205,19 +205,20 @@ test('a text takes pictures in their order, from its dialog and from the clipboa
 
 test('documents are shown without what runs in them; one that cannot be read says so', async () => {
   const page = await gallery.show('FilePreviews')
-  await page.getByText('施工说明.docx').click()
+  const open = (name: string) => page.locator('.attachment-card', { hasText: name }).getByLabel('预览').click()
+  await open('施工说明.docx')
   const link = page.locator('.sheet a')
   await link.waitFor()
   expect(await link.getAttribute('href')).toBeNull()
   expect(await page.title()).toBe('组件展示')
   await page.keyboard.press('Escape')
 
-  await page.getByText('报价清单.xlsx').click()
+  await open('报价清单.xlsx')
   await page.getByRole('cell', { name: '12,800.00' }).waitFor()
   expect(await page.locator('.sheet td img').count()).toBe(2)
   await page.keyboard.press('Escape')
 
-  await page.getByText('损坏的文件.docx').click()
+  await open('损坏的文件.docx')
   await page.getByText('文件无法打开').waitFor()
 })
 

@@ -1,7 +1,7 @@
 import { basename, dirname, join } from 'node:path'
 import { app, BrowserWindow, dialog, type WebContents } from 'electron'
 import type { CheckedRequest, MainMessagePayload } from '#contract/channels'
-import { downloadChannels } from '#contract/downloads'
+import { downloadChannels, saveCancelled } from '#contract/downloads'
 import { answer, hear, tell } from '../channels'
 import { installerAddress } from '../installer'
 import { endpoints } from '../settings'
@@ -39,7 +39,7 @@ async function saveWhereChosen({ url, filename }: CheckedRequest<'download-file'
   const { canceled, filePath } = await (window
     ? dialog.showSaveDialog(window, options)
     : dialog.showSaveDialog(options))
-  const refusal = canceled || !filePath ? '已取消下载' : refusedPlace(filePath)
+  const refusal = canceled || !filePath ? saveCancelled : refusedPlace(filePath)
   if (refusal) return { success: false, message: refusal }
   app.setBadgeCount(app.getBadgeCount() + 1)
   const { state } = await downloadInWindow(page, url, {
@@ -115,7 +115,7 @@ async function choosePlace(
   const options = { defaultPath, filters, title: '保存文件', buttonLabel: '保存' }
   try {
     const { canceled, filePath } = await dialog.showSaveDialog(window, options)
-    const refusal = canceled || !filePath ? '已取消下载' : refusedPlace(filePath)
+    const refusal = canceled || !filePath ? saveCancelled : refusedPlace(filePath)
     return refusal ? { refusal } : { path: filePath }
   } catch (failure) {
     console.error('保存对话框错误:', failure)

@@ -1,0 +1,36 @@
+import { saveCancelled } from '#contract/downloads'
+import { ask, followDownload, tell } from './desktop'
+import { toast } from './prompts'
+
+export type Saved = 'done' | 'cancelled' | 'failed'
+const outcome = (reason: string): Saved => (reason === saveCancelled ? 'cancelled' : 'failed')
+
+/** Has a file that the services made saved where the user chooses, and tells how that went. */
+export async function saveFile(url: string, filename: string): Promise<Saved> {
+  const { success, message } = await ask('download-file', { url, filename }).catch(({ message }: Error) => ({
+    success: false,
+    message,
+  }))
+  toast(success ? 'success' : 'error', message || (success ? '下载成功' : '下载失败，请稍后重试'))
+  return success ? 'done' : outcome(message)
+}
+
+/** Has an attachment saved where the user chooses. Several may be under way; only those that arrive are told. */
+export function saveAttachment(address: string, filename = '') {
+  // Each download reports under its address.
+  const url = `${address}?${Date.now()}`
+  return new Promise<Saved>((resolve) => {
+    const stop = followDownload(url, {
+      done() {
+        stop()
+        toast('success', '下载成功')
+        resolve('done')
+      },
+      error(reason) {
+        stop()
+        resolve(outcome(reason))
+      },
+    })
+    tell('download_exe', { url, filename, directory: '' })
+  })
+}
