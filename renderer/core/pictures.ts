@@ -6,6 +6,16 @@ export function getDefaultImage(label = 'EMPTY_IMAGE') {
   return storage.record('default_img')?.find?.((image) => image.label === label)?.value
 }
 
+/** A picture of the object storage, filling a card that is so large, and sharp on every screen. */
+export const sized = (address: string, { width, height }: { width: number; height: number }) =>
+  address.replace(
+    '?x-oss-process=style/400X400',
+    `?x-oss-process=image/resize,m_fill,h_${Math.round(height * 3)},w_${Math.round(width * 3)}`,
+  )
+
+/** The same picture, small enough for a message. */
+export const thumbnail = (address: string) => `${address}?x-oss-process=image/resize,w_300,m_lfit/quality,q_70`
+
 /** The first frame of a film as a picture, or the placeholder when there is none to be had or it is blank. */
 export async function getVideoCover(address: string): Promise<string> {
   const video = Object.assign(document.createElement('video'), {
