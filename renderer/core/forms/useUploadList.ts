@@ -5,6 +5,8 @@ import { haveFormWait } from './uploading'
 /** A file in a list of uploads: while it is under way its `url` is a local one, then that of the stored file. */
 export interface UploadEntry {
   url: string
+  /** Picture that stands for a video. */
+  cover?: string
   uid?: number
   name?: string
   type?: string
@@ -16,7 +18,7 @@ export interface UploadEntry {
 export interface UploadListOptions {
   entries: () => UploadEntry[]
   /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */
-  store: (file: File, progress: (share: number) => void) => Promise<{ url: string }>
+  store: (file: File, progress: (share: number) => void) => Promise<Pick<UploadEntry, 'url' | 'cover'>>
   /** What becomes of an entry whose upload failed. */
   afterFailure?: 'remove' | 'keep'
   /** An upload ended, whatever its outcome. */
@@ -44,8 +46,8 @@ export function useUploadList({ entries, store, afterFailure = 'remove', ended }
     const local = URL.createObjectURL(file)
     entries().push({ uid, name: file.name, file, url: local, percentages: 0, status: 'padding' })
     try {
-      const { url } = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
-      change({ url, status: 'success' })
+      const { url, cover } = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
+      change({ url, cover, status: 'success' })
     } catch {
       const failed = change({ status: 'fail' })
       if (failed) toast('error', '上传失败')
