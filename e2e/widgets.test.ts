@@ -19,7 +19,7 @@ const megabyte = 1_048_576
 
 test('a management list searches, edits with the reason of a refusal, and deletes after a question', async () => {
   const page = await gallery.show('ExampleManagement')
-  const rows = page.locator('tbody tr')
+  const rows = page.getByRole('row')
   await rows.filter({ hasText: '现代简约3室2厅样板间' }).first().waitFor()
 
   await page.getByPlaceholder('搜索样板间名称').pressSequentially(' 意式轻奢5室 ')
@@ -40,6 +40,28 @@ test('a management list searches, edits with the reason of a refusal, and delete
   await page.getByRole('button', { name: '删除' }).first().click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByText('共 332 条').waitFor()
+})
+
+test('ticks belong to the shown page, and a running mark to its row', async () => {
+  const page = await gallery.show('WideTable')
+  const ticked = page.getByText('已选：')
+  const scroll = (top: number) => page.locator('.list-table .box').evaluate((box, top) => box.scrollTo(0, top), top)
+  const running = page.getByRole('row').filter({ has: page.locator('[aria-disabled=true]') })
+  await page.getByRole('checkbox', { name: '全选' }).press(' ')
+  // Drafts can't be ticked.
+  await expect.poll(() => ticked.textContent()).toContain('已选：965')
+  await page.getByText('新中式4室2厅样板间').first().click()
+  expect(await ticked.textContent()).toContain('已选：964')
+
+  await page.getByRole('button', { name: '更新 2', exact: true }).click()
+  await scroll(9000)
+  await expect.poll(() => running.count()).toBe(0)
+  await scroll(0)
+  await expect.poll(() => running.textContent()).toContain('更新 2')
+
+  await page.locator('.el-pager').getByText('2', { exact: true }).click()
+  await expect.poll(() => ticked.textContent()).toContain('已选：0')
+  expect(await running.count()).toBe(0)
 })
 
 test('cards go on loading while the user scrolls, and few of them stand in the page', async () => {

@@ -10,6 +10,7 @@ export interface Flat {
   area: number
   status: string
   cover: string
+  recommended?: boolean
 }
 
 const estates = ['万科·星海湾', '保利天悦', '龙湖·春江彼岸', '华润橡树湾', '绿城·桂语江南']

@@ -1,0 +1,57 @@
+import { computed, proxyRefs, shallowReactive, watch } from 'vue'
+import { keyOf } from './keyOf'
+import type { ShownList } from './question'
+
+export interface TickOptions<Row> {
+  /** Ticks outlive paging and searching. Otherwise every load clears them. */
+  kept?: boolean
+  /** Which rows can be ticked; all when it is missing. */
+  may?: (row: Row) => boolean
+}
+
+export interface Ticks<Row> {
+  readonly rows: Row[]
+  has: (row: Row) => boolean
+  may: (row: Row) => boolean
+  toggle: (row: Row) => void
+  /** Ticks these rows and no others, also before they are shown. They needn't hold more than their `id`. */
+  set: (rows: Pick<Row, keyof Row & 'id'>[]) => void
+  clear: () => void
+  /** Of the rows that are shown and can be ticked: all, some or none are. */
+  readonly shown: 'all' | 'some' | 'none'
+  /** Ticks all of those, or none when all were. */
+  toggleShown: () => void
+}
+
+/** The rows of a list that its user has ticked. Whatever draws the boxes only asks here, and never tells of a change. */
+export function useTicks<Row>(list: ShownList<Row>, { kept = false, may = () => true }: TickOptions<Row> = {}) {
+  const ticked = shallowReactive(new Map<string, Row>())
+  const has = (row: Row) => ticked.has(keyOf(row))
+  const add = (row: Row) => void ticked.set(keyOf(row), row)
+  const remove = (row: Row) => void ticked.delete(keyOf(row))
+  const shown = computed(() => {
+    const able = list.rows.filter(may)
+    const count = able.filter(has).length
+    return !count ? 'none' : count < able.length ? 'some' : 'all'
+  })
+  const clear = () => ticked.clear()
+
+  if (!kept)
+    watch(
+      () => list.loading,
+      (loading) => loading && clear(),
+      { flush: 'sync' },
+    )
+
+  return proxyRefs({
+    // A row that was loaded anew is told as it is now; one that has gone isn't ticked any more.
+    rows: computed(() => (kept ? [...ticked.values()] : list.rows.filter(has))),
+    has,
+    may,
+    toggle: (row: Row) => may(row) && (has(row) ? remove(row) : add(row)),
+    set: (rows: Row[]) => (clear(), rows.forEach(add)),
+    clear,
+    shown,
+    toggleShown: () => list.rows.filter(may).forEach(shown.value === 'all' ? remove : add),
+  }) as Ticks<Row>
+}
