@@ -1,4 +1,5 @@
 import type { BrandGoodsTag, CategoryTags, GoodsCategoryNode, ProductCategory } from '#contract/records/category'
+import type { Estate } from '#contract/records/estate'
 import type { Region } from '#contract/records/platform'
 
 const region = (cityId: number, name: string, child: Region[] = []): Region => ({ id: cityId, cityId, name, child })
@@ -39,6 +40,26 @@ const products: ProductCategory[] = [
   { id: 2, name: '灯饰', child: [{ id: 21, name: '吊灯' }] },
 ]
 
+const houseTypes = (names: string[]) =>
+  names.map((name, index) => ({
+    id: index + 1,
+    name,
+    area: 89 + index * 18,
+    housePlanUrl: '',
+    direction: '南',
+    buliding: '1幢',
+  }))
+const estate: Partial<Estate> = {
+  id: 1,
+  name: '云栖里',
+  address: '滨江大道100号',
+  provinceCode: 330000,
+  cityCode: 330100,
+  areaCode: 330108,
+  decorationStandard: '2',
+  houseTypes: houseTypes(['A户型', 'B户型']),
+}
+
 const names = (first: number, ...all: string[]) => all.map((name, index) => ({ id: first + index, name }))
 const tags: CategoryTags = {
   allTag: {
@@ -63,6 +84,11 @@ const answers: Record<string, unknown> = {
   'city/list': regions,
   'category/get/0': categories,
   'front/category': products,
+  getHouseListByUid: [estate, { id: 2, name: '观澜府' }],
+  'forCodReq/queryHouseDetail': estate,
+  'queryHouseDetail/1': estate,
+  'queryHouseDetail/2': { houseTypes: houseTypes(['大平层']) },
+  'queryHouseDetail/7': { houseTypes: [] },
   findAllTagsByCate: tags,
   getTagByBrandName: brandTags,
 }

@@ -1,3 +1,4 @@
+import type { Estate } from '#contract/records/estate'
 import type { Rows } from '#contract/records/rows'
 import type { Brand } from '#contract/records/organisation'
 import type { Note, OperationAccount } from '#contract/records/note'
@@ -18,7 +19,9 @@ export const housesList = company.get<unknown, [query: { identityType: string }]
 export const houseList = company.get('/api/front/houses/houseList')
 export const housePage = company.get('/api/front/houses/housePage')
 export const housesQueryHouseDetail = company.get('/api/front/houses/queryHouseDetail')
-export const getHouseListByUid = company.get('/api/front/houses/getHouseListByUid')
+export const getHouseListByUid = company.get<Pick<Estate, 'id' | 'name' | 'cityCode'>[]>(
+  '/api/front/houses/getHouseListByUid',
+)
 export const editCustomerService = company.post('/api/front/houses/editCustomerService')
 
 export const houseCompanyList = company.get('/api/front/houseCompany/list')
