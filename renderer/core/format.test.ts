@@ -29,6 +29,8 @@ test.each([
   [format.formatYuan, '面议', '-'],
   [format.toRelativeUrl, 'https://files.lan/a/b.jpg?w=1#x', 'a/b.jpg?w=1#x'],
   [format.toRelativeUrl, 'a/b.jpg', 'a/b.jpg'],
+  [format.fileNameIn, 'https://files.lan/a/%E6%8A%A5%E4%BB%B7.xlsx?w=1', '报价.xlsx'],
+  [format.fileNameIn, '', ''],
 ] as [(value: unknown) => string, unknown, string][])('%o writes %o as %s', (write, value, text) => {
   expect(write(value)).toBe(text)
 })

@@ -43,3 +43,7 @@ export function toRelativeUrl(address: string) {
   const { pathname, search, hash } = new URL(address)
   return `${pathname}${search}${hash}`.replace(/^\/+/, '')
 }
+
+/** The name with which the address of a file ends. */
+export const fileNameIn = (address: string) =>
+  URL.canParse(address) ? decodeURIComponent(new URL(address).pathname.split('/').at(-1)!) : ''

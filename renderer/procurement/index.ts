@@ -1,3 +1,4 @@
+import { defineAsyncComponent } from 'vue'
 import type { Project } from '#contract/records/project'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 
@@ -6,8 +7,6 @@ export const OrderRecords = notBuiltYet<{ projectDetail: Pick<Project, 'id'>; is
 
 /**
  * Follows an export that the services run, and saves its file. Stands in a screen while there is one, until it says
- * `close`. `useTime` is what it may take, in seconds.
+ * `close`.
  */
-export const ExportPanel = notBuiltYet<{ task: { taskId: string; useTime: number }; onClose?: () => unknown }>(
-  '导出Excel',
-)
+export const ExportPanel = defineAsyncComponent(() => import('./ExportPanel.vue'))

@@ -98,11 +98,14 @@ export const updateDeliveryProjectDeliveryStatus = rooms.post(
   '/codesign/deliveryProject/updateDeliveryProjectDeliveryStatus',
 )
 /** Starts the export of a bill of materials; `queryByTaskId` tells when it is done. */
-export const exportMaterials = rooms.post('/codesign/materials/exportMaterials', { isNoError: true })
-/** State of an export: `taskStatus` 2 is done, `result` then the file. */
-export const queryByTaskId = rooms.get<unknown, [taskId: Id]>('/codesign/report/task/queryByTaskId/{taskId}', {
+export const exportMaterials = rooms.post<{ taskId: string; useTime: number }>('/codesign/materials/exportMaterials', {
   isNoError: true,
 })
+/** State of an export: `taskStatus` 2 is done, `result` then the file. */
+export const queryByTaskId = rooms.get<{ taskStatus: number; result?: string }, [taskId: Id]>(
+  '/codesign/report/task/queryByTaskId/{taskId}',
+  { isNoError: true },
+)
 
 /** Issues the id with which the companion client opens a project. */
 export const cdesignVstart = launch.get<{ openId?: string }>('/public/index.php/launch/CDesign/vstart')

@@ -3,11 +3,12 @@ import { allowed } from '../../http/allowed'
 import { get, post } from '../../http/routes'
 import { id, ids, none, text } from '../../http/shapes'
 import type { World } from '../../world'
-import { needView, projectOf, runningDemand } from './needs'
+import type { User } from '../account/records'
+import { concerns, needView, projectOf, runningDemand } from './needs'
 import type { Need } from './records'
 import { answerDemands } from './suppliers'
 
-const filter = v.looseObject({
+export const billFilter = v.looseObject({
   projectId: id,
   childDemandId: none(id),
   space: none(text),
@@ -16,9 +17,27 @@ const filter = v.looseObject({
   productName: none(text),
 })
 
+const exactly = ['space', 'assistGroup', 'productCategory'] as const
+
+/** Rows of a bill, for those who work on the project; those of one demand for whoever it concerns. */
+export function needsMatching(world: World, filter: v.InferOutput<typeof billFilter>, me: User) {
+  const { projectId, childDemandId, productName = '' } = filter
+  const demand = childDemandId
+    ? allowed(world.childDemands.get(childDemandId), { what: '需求', by: concerns(world, me) })
+    : undefined
+  if (!demand) projectOf(world, projectId, me)
+  return world.needs.where(
+    (need) =>
+      need.projectId === projectId &&
+      (!demand || demand.needIds.includes(need.id)) &&
+      (need.productName ?? '').includes(productName) &&
+      exactly.every((name) => !filter[name] || need[name] === filter[name]),
+  )
+}
+
 /** Bills of materials: what projects need, drawn from their scenes or added by hand. */
 export default function bill(world: World) {
-  const { needs, products, childDemands } = world
+  const { needs, products } = world
   const view = (need: Need) => needView(world, need)
   const of = (project: number) => needs.where(({ projectId }) => projectId === project)
 
@@ -50,20 +69,9 @@ export default function bill(world: World) {
       const named = (name: 'space' | 'assistGroup') => [...new Set(of(project.id).map((need) => need[name]))]
       return { spaceList: named('space').filter(Boolean), assistGroupList: named('assistGroup').filter(Boolean) }
     }),
-    post('/api/front/project/materials/getProjectMaterialsPage', filter, (call) => {
-      const { projectId, childDemandId, productName = '', ...exact } = call.body
+    post('/api/front/project/materials/getProjectMaterialsPage', billFilter, (call) => {
       answerDemands(world)
-      const asked = childDemandId ? childDemands.get(childDemandId)?.needIds : undefined
-      if (!asked) projectOf(world, projectId, call.me)
-      const rows = of(projectId).filter(
-        (need) =>
-          (!asked || asked.includes(need.id)) &&
-          need.productName?.includes(productName) &&
-          (['space', 'assistGroup', 'productCategory'] as const).every(
-            (name) => !exact[name] || need[name] === exact[name],
-          ),
-      )
-      return call.page(rows, view)
+      return call.page(needsMatching(world, call.body, call.me), view)
     }),
     get('/api/front/project/materials/getProjectMaterialsDetail/:id', (call) =>
       view(allowed(needs.get(call.id()), { what: '物料' })),

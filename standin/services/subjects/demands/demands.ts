@@ -5,7 +5,7 @@ import { type Call, post } from '../../http/routes'
 import { id, ids, maybe, none, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
-import { isRunning } from './needs'
+import { concerns, isRunning } from './needs'
 import type { ChildDemand } from './records'
 import { answerDemands } from './suppliers'
 
@@ -31,11 +31,10 @@ export default function shownDemands(world: World) {
   function page(type: ChildDemand['type']) {
     return (call: Call<{ enquiryStatus?: string | null }>) => {
       answerDemands(world)
-      const rows = childDemands.where((child) => {
-        const creator = users.get(demands.get(child.demandId)?.userId ?? 0)
-        const concerns = [child.orgId, creator?.orgId].includes(call.me.orgId)
-        return child.type === type && concerns && (call.body.enquiryStatus !== '2') === isRunning(child)
-      })
+      const isTheirs = concerns(world, call.me)
+      const rows = childDemands.where(
+        (child) => child.type === type && isTheirs(child) && (call.body.enquiryStatus !== '2') === isRunning(child),
+      )
       return call.page(rows.toReversed(), entryView)
     }
   }

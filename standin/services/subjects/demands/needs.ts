@@ -15,6 +15,12 @@ export function projectOf({ projects, showFlats }: World, id: number, me: User) 
 
 export const isRunning = ({ ended, endsAt }: ChildDemand) => !ended && endsAt > Date.now()
 
+/** Whether somebody's organisation has asked for it, or handles it. */
+export const concerns =
+  ({ demands, users }: World, { orgId }: User) =>
+  (child: ChildDemand) =>
+    orgId !== undefined && [child.orgId, users.get(demands.get(child.demandId)?.userId ?? 0)?.orgId].includes(orgId)
+
 /** The child demand in which suppliers are being asked for something that a project needs. */
 export const runningDemand = ({ demandLines, childDemands }: World, need: Need) =>
   demandLines

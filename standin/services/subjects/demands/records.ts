@@ -88,6 +88,13 @@ interface ShareRecord extends Stored {
   shareBusinessRelList: { tagId: string; tagName: string; categoryId: string; categoryName: string }[]
 }
 
+/** A workbook that is being written, as far as those who ask for it know. */
+interface ExportTask extends Stored {
+  userId: number
+  doneAt: number
+  result: string
+}
+
 export const collections = {
   needs: collection<Need>(),
   addresses: collection<AddressRecord>(),
@@ -97,6 +104,7 @@ export const collections = {
   quotes: collection<Quote>(),
   quotedProducts: collection<QuotedProduct & Stored>(80_001),
   shares: collection<ShareRecord>(),
+  exportTasks: collection<ExportTask>(),
 }
 
 declare module '../../world' {
