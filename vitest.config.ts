@@ -19,6 +19,7 @@ export default defineConfig({
           include: ['{contract,main,preload,renderer,standin,tools}/**/*.test.ts'],
           // A busy machine is no fault.
           testTimeout: 30_000,
+          hookTimeout: 30_000,
         },
       },
       {

@@ -71,6 +71,11 @@ export interface CollectedGoods extends Omit<AnyGoods, 'thumbnail'> {
   dmId?: ModelInfo['id']
 }
 
+/** Goods that somebody has looked at. The id is the record's own. */
+export interface Footprint extends GoodsCard {
+  skuId: string
+}
+
 /** Goods that an organisation has bought. */
 export interface PurchasedGoods {
   skuId: string

@@ -1,4 +1,4 @@
-import type { GoodsCard } from '#contract/records/goods'
+import type { Footprint } from '#contract/records/goods'
 import type { NoteOrProduct } from '#contract/records/note'
 import type { ShowFlatProject } from '#contract/records/project'
 import type { MallRows, Rows } from '#contract/records/rows'
@@ -17,9 +17,7 @@ export const queryRoomProject = service('mode_room', 'login').post<ShowFlatProje
   '/codesign/project/modeRoomProject/queryRoomProject',
 )
 /** Goods that the user has looked at in the mall; the records have ids of their own. */
-export const footprint = service('buyer', 'buyer').get<MallRows<GoodsCard & { skuId: number }>>(
-  '/buyer/member/footprint',
-)
+export const footprint = service('buyer', 'buyer').get<MallRows<Footprint>>('/buyer/member/footprint')
 
 export const editName = front.post('/api/front/datahome/user/editName', { headers: authCookie })
 export const editPass = front.post('/api/front/datahome/user/editPass')

@@ -12,6 +12,7 @@ import type { Account } from './records'
 import { roleOf, rongCloudUid } from './views'
 
 const phoneNumber = v.pipe(filled, v.regex(/^1[3-9]\d{9}$/))
+const newPassword = v.pipe(v.string(), v.nonEmpty())
 const codeLife = 5 * 60_000
 
 /** From the password to every token that the services ask for. */
@@ -99,15 +100,24 @@ export default function signIn(world: World) {
           rongCloudUid: rongCloudUid(lxuUid),
         }
       }),
-      post(
-        '/api/admin/user/updatePwd',
-        v.object({ account: text, password: v.pipe(v.string(), v.nonEmpty()) }),
-        (call) => {
-          if (call.body.account !== call.account.phone) refuse('只能修改当前账号的密码', 403)
-          accounts.change(call.account, { password: protect(call.body.password) })
-        },
-      ),
+      post('/api/admin/user/updatePwd', v.object({ account: text, password: newPassword }), (call) => {
+        if (call.body.account !== call.account.phone) refuse('只能修改当前账号的密码', 403)
+        accounts.change(call.account, { password: protect(call.body.password) })
+      }),
     ),
+    post(
+      '/api/front/datahome/user/editPass',
+      v.object({ oldPassword: v.string(), newPassword, confirmPassword: v.string() }),
+      ({ account, body }) => {
+        if (!matches(body.oldPassword, account.password)) refuse('原密码错误')
+        if (body.newPassword !== body.confirmPassword) refuse('两次输入的密码不一致')
+        accounts.change(account, { password: protect(body.newPassword) })
+      },
+    ),
+    post('/api/front/datahome/user/resetPass', v.object({ smsCode: text, newPassword }), ({ account, body }) => {
+      useCode(account.phone, body.smsCode)
+      accounts.change(account, { password: protect(body.newPassword) })
+    }),
     get('/api/front/forimreq/registImUser/:lxuUid', (call) => {
       const user = users.find(({ id, accountId }) => id === call.id('lxuUid') && accountId === call.account.id)
       users.change(found(user, '角色'), { registered: true })

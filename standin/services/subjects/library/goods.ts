@@ -1,4 +1,6 @@
+import type { Footprint } from '#contract/records/goods'
 import type { FoundBrand, OrgBrand } from '#contract/records/organisation'
+import { found } from '../../http/answers'
 import { get, open, type Call } from '../../http/routes'
 import type { World } from '../../world'
 import { goodsCard } from '../publishing/goodsViews'
@@ -10,7 +12,7 @@ const hot = ['奶油风沙发', '岩板餐桌', '吊灯', '木地板', '窗帘',
 
 /** The libraries' goods, as everybody finds them. */
 export default function goods(world: World) {
-  const { brands, materials } = world
+  const { brands, materials, footprints } = world
   const search = goodsSearch(world)
   const card = (material: Material) => goodsCard(world, material)
 
@@ -30,11 +32,24 @@ export default function goods(world: World) {
     ...open(
       get('/buyer/goods/goods/es', (call) => call.page(search(call.query), card)),
       get('/buyer/goods/goods/findGoodsByDmInfo', ({ query }) => {
-        const found = materials.find(({ model }) => String(model.id) === query.id && model.class === query.classModel)
-        return found ? card(found) : null
+        const goods = materials.find(({ model }) => String(model.id) === query.id && model.class === query.classModel)
+        return goods ? card(goods) : null
       }),
     ),
-    get('/buyer/goods/goods/sku/:goodsId/:skuId', (call) => goodsSku(world, call.id('skuId'), call.me)),
+    get('/buyer/goods/goods/sku/:goodsId/:skuId', (call) => {
+      const skuId = call.id('skuId')
+      const sku = goodsSku(world, skuId, call.me)
+      const earlier = footprints.find((sight) => sight.userId === call.me.id && sight.skuId === skuId)
+      if (earlier) footprints.remove(earlier)
+      footprints.add({ userId: call.me.id, skuId })
+      return sku
+    }),
+    get('/buyer/member/footprint', (call) => {
+      const seen = footprints.where(({ userId, skuId }) => userId === call.me.id && Boolean(materials.get(skuId)))
+      return call.page(seen.toReversed(), ({ id, skuId }): Footprint => {
+        return { ...card(found(materials.get(skuId))), id: String(id), skuId: String(skuId) }
+      })
+    }),
     get('/buyer/goods/goods/getGoodsList/:goodsId', (call) =>
       materials.where(({ goodsId }) => goodsId === call.id('goodsId')).map(card),
     ),

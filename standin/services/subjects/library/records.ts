@@ -5,13 +5,19 @@ import { collection, type Collections } from '../../store/declared'
 export interface Bond extends Stored {
   userId: number
   kind: 'collect' | 'like' | 'follow' | 'channel'
-  /** "GOODS", "note", "product", "user" or "tag". */
+  /** "GOODS", "note", "product", "room" (a show flat), "user" or "tag". */
   of: string
   target: number
 }
 
 export const isBond = (bond: Bond, kind: Bond['kind'], of: Bond['of'], target: number) =>
   bond.target === target && bond.kind === kind && bond.of === of
+
+/** The last time that somebody looked at goods. */
+export interface Sight extends Stored {
+  userId: number
+  skuId: number
+}
 
 /** Goods that somebody has bought, for themselves and their organisation. */
 export interface Asset extends Stored {
@@ -37,6 +43,7 @@ export interface GoodsFile extends Stored {
 export const collections = {
   bonds: collection<Bond>(),
   assets: collection<Asset>(),
+  footprints: collection<Sight>(),
   goodsFiles: collection<GoodsFile>(),
 }
 

@@ -1,5 +1,5 @@
 import { createHash, randomBytes } from 'node:crypto'
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, truncateSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import manifest from '../../../../package.json'
 import { zip } from '../../files/zip'
@@ -46,7 +46,11 @@ export function seedFiles({ files }: World) {
   write('companion/companion_2.zip', archive)
   write('companion/repair_tools.zip', zip([{ name: 'readme.txt', bytes: Buffer.from('修复工具\n'), mode: 0o644 }]))
   for (const pack of ['living', 'bedroom']) write(`paks/${pack}.pak`, randomBytes(300_000))
-  for (const [name, size] of attachments) write(`sucai/demo/${name}`, randomBytes(size * 1024 * 1024))
+  for (const [name, size] of attachments) {
+    write(`sucai/demo/${name}`, '')
+    // What they hold doesn't matter, only how long it takes.
+    truncateSync(join(files, 'sucai/demo', name), size * 1024 * 1024)
+  }
   for (const [name, document] of Object.entries(documentFiles)) write(`documents/${name}`, document)
   for (const folder of ['', 'test/']) {
     write(`installers/${folder}latest.yml`, feed('setup.exe'))

@@ -10,9 +10,11 @@ export const after = ['account', 'estates']
 
 /** Show flats on their way to publication. */
 export function seed(world: World) {
-  const { showFlats, reviews, users } = world
+  const { showFlats, reviews, users, bonds } = world
   const [first, ...others] = users.where(({ role }) => role === 'DESIGNER')
   if (!first) return
+  const clients = users.where(({ role }) => role === 'USERS').map(({ id }) => id)
+  const collectors = [first.id, ...clients]
   const { draft, designing, underReview, published, rejected } = flatStates
   for (let index = 0; index < 240; index++) {
     const { home, type, fields } = seedHome(world, index)
@@ -39,6 +41,9 @@ export function seed(world: World) {
       code: '',
     })
     showFlats.change(flat, { code: `YB-${flat.id}` })
+    // Designers and their clients collect what they like.
+    if (status === published && index % 4 === 0)
+      for (const userId of collectors) bonds.add({ userId, kind: 'collect', of: 'room', target: flat.id })
     if (status < underReview) continue
     const outcome = ({ [underReview]: 0, [published]: 2, [rejected]: 1 } as const)[status as 2 | 3 | 4]
     reviews.add({ modeRoomId: flat.id, status: outcome, createTime: time, auditTime: outcome ? time : undefined })

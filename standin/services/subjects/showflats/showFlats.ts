@@ -3,7 +3,7 @@ import type { ShowFlatReview } from '#contract/records/project'
 import { allowed } from '../../http/allowed'
 import { found, refuse, Said } from '../../http/answers'
 import { get, post } from '../../http/routes'
-import { id, maybe, nothing, text } from '../../http/shapes'
+import { id, ids, maybe, none, nothing, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
@@ -21,7 +21,7 @@ const waiting = 0
 
 /** Digital show flats: designed, sent to review, published or rejected, and browsed by others. */
 export default function showFlats(world: World) {
-  const { showFlats, reviews, estates, users } = world
+  const { showFlats, reviews, estates, users, bonds } = world
   const existing = (id: number) => found(showFlats.get(id), what)
   const view = (flat: ShowFlatRecord) => showFlatView(world, flat)
   const change = (flat: ShowFlatRecord, changes: Partial<ShowFlatRecord>) =>
@@ -142,6 +142,15 @@ export default function showFlats(world: World) {
       },
     ),
 
+    post('/api/front/room/collection/pageList', v.looseObject({ uid: none(id) }), (call) => {
+      const uid = call.body.uid ?? call.me.id
+      const rows = bonds.where(({ userId, kind, of }) => userId === uid && kind === 'collect' && of === 'room')
+      return call.page(rows.toReversed(), ({ target }) => ({ modeRoomId: target }))
+    }),
+    post(`${base}/queryRoomProject`, v.object({ idList: ids }), ({ body }) =>
+      body.idList.flatMap((id) => showFlats.get(id) ?? []).map(view),
+    ),
+    get('/codesign/project/notifyGetProIDFromDProID/:id', (call) => existing(call.id()).id),
     post(`${base}/findRoomList`, v.object({ houseId: id }), ({ body }) =>
       showFlats.where(({ houseId, status }) => houseId === body.houseId && status === published).map(view),
     ),
