@@ -91,6 +91,7 @@ const answers: Record<string, unknown> = {
   'queryHouseDetail/7': { houseTypes: [] },
   findAllTagsByCate: tags,
   getTagByBrandName: brandTags,
+  getUserYue: { nowMoney: 368.5 },
 }
 
 export function answerTo(path = '') {

@@ -19,7 +19,7 @@ export const getRechargeCode = wallet.post('/front/recharge/pc/routine')
 /** Tells whether a recharge has been paid. */
 export const getRechargeList = wallet.get('/front/recharge/list')
 
-export const getBalance = wallet.get<unknown, []>('/front/datahome/getUserYue')
+export const getBalance = wallet.get<{ nowMoney: number | string }, []>('/front/datahome/getUserYue')
 /** Balance of whoever pays. */
 export const getUserAmountByUserId = wallet.get<unknown, [lxuUid: Id]>('/front/datahome/getUserAmountByUserId/{lxuUid}')
 export const payment = service('recharge_url', ['login', 'manager']).post('/front/yue/pay/payment')
