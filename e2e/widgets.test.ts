@@ -268,3 +268,13 @@ test('filters lead from a category to those below it and to its tags; any level 
   await page.getByText('[ 1 ]').waitFor()
   await page.getByRole('menuitem', { name: '家具' }).waitFor({ state: 'hidden' })
 })
+
+test('contacts stay ticked while another group is shown', async () => {
+  const page = await gallery.show('People')
+  const picked = page.locator('.person-card h4')
+  await page.locator('.contact-card', { hasText: '设计师3号' }).locator('strong').click()
+  await page.getByRole('tab', { name: '云助理' }).click()
+  await page.getByText('联系人（2）').waitFor()
+  await page.getByText('云助理小映').first().click()
+  expect(await picked.allTextContents()).toEqual(['设计师3号', '云助理小映'])
+})

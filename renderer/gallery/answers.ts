@@ -1,3 +1,4 @@
+import type { ContactEntry } from '#contract/records/chat'
 import type { BrandGoodsTag, CategoryTags, GoodsCategoryNode, ProductCategory } from '#contract/records/category'
 import type { Estate } from '#contract/records/estate'
 import type { Region } from '#contract/records/platform'
@@ -60,6 +61,21 @@ const estate: Partial<Estate> = {
   houseTypes: houseTypes(['A户型', 'B户型']),
 }
 
+const contact = (lxuUid: number, nickName: string, deptName: string): ContactEntry => ({
+  lxuUid,
+  nickName,
+  deptName,
+  avatar: '',
+  realName: nickName,
+  phone: `1380000${String(lxuUid).padStart(4, '0')}`,
+})
+const people = [
+  contact(1, '云助理小筑', '云助理'),
+  contact(2, '云助理小映', '云助理'),
+  ...Array.from({ length: 30 }, (_, index) => contact(index + 3, `设计师${index + 1}号`, '设计师')),
+  contact(40, '品牌顾问', '品牌部'),
+]
+
 const names = (first: number, ...all: string[]) => all.map((name, index) => ({ id: first + index, name }))
 const tags: CategoryTags = {
   allTag: {
@@ -89,6 +105,8 @@ const answers: Record<string, unknown> = {
   'queryHouseDetail/1': estate,
   'queryHouseDetail/2': { houseTypes: houseTypes(['大平层']) },
   'queryHouseDetail/7': { houseTypes: [] },
+  'contactAddressBook/all': people,
+  searchContactAddressBook: people.slice(0, 2),
   findAllTagsByCate: tags,
   getTagByBrandName: brandTags,
   getUserYue: { nowMoney: 368.5 },

@@ -81,7 +81,7 @@ export const uploadFile = im.upload('/api/uploadFile')
 /** Categories of the address book, by their label. */
 export const mainCate = im.get<unknown, []>('/user/contactAddressBook/mainCate')
 export const getContactType = im.get<unknown, []>('/user/contactAddressBook/getContactType')
-export const contactAddressBookAll = im.get<unknown, []>('/user/contactAddressBook/all')
+export const contactAddressBookAll = im.get<ContactEntry[], []>('/user/contactAddressBook/all')
 /** Given a signal, a search as the user types: the next one may end it, and the caller tells of failures. */
 export const searchContactAddressBook = im.post<ContactEntry[], [query: object, signal?: AbortSignal]>(
   '/user/contactAddressBook/searchContactAddressBook',
