@@ -12,6 +12,9 @@ export const wording: Record<MaterialState, { authFlag: AuditState | null; marke
   down: { authFlag: 'PASS', marketEnable: 'DOWN' },
 }
 
+/** Who decides on what others upload. */
+export const auditors = ['SYSTEM_ADMIN', 'CLOUD_ADMIN']
+
 /** A picture in the size that lists show. */
 export const small = (picture = '') => picture && `${picture}?x-oss-process=style/400X400`
 

@@ -41,6 +41,8 @@ export interface Material extends Stored, Libraries {
   intro: string
   /** Addresses of files that prove who owns the rights, joined by commas. */
   versionUrl?: string
+  /** Carried along for other programs. */
+  exUrl?: string
   createTime: string
   updateTime: string
   reviewTime?: string
@@ -55,6 +57,8 @@ export interface Brand extends Stored {
   brandLogo: string
   orgId?: number
   ownerId?: number
+  /** Categories of the libraries that it was bound to. */
+  categoryIds: string[]
   /** Organisations that may use its goods. */
   partnerIds: number[]
   recommend: boolean
@@ -62,11 +66,34 @@ export interface Brand extends Stored {
   status: number
 }
 
+/** A further brand under which goods are listed. */
+export interface BrandRelation extends Stored {
+  goodsId: number
+  brandId: number
+  /** What the brand calls them. */
+  productName: string
+}
+
 export const firstGoodsId = 30_001
+
+/** Goods have one SKU here, so either number gives the other. */
+export const goodsIdOf = (materialId: number) => materialId + 40_000
+export const materialIdOf = (goodsId: number) => goodsId - 40_000
+
+export const blankMaterial = {
+  goodsId: 0,
+  length: 0,
+  width: 0,
+  height: 0,
+  fileSize: 0,
+  model: { id: 0, class: 'mod' },
+  recommendMaterial: false,
+} satisfies Partial<Material>
 
 export const collections = {
   materials: collection<Material>(firstGoodsId),
   brands: collection<Brand>(),
+  brandRelations: collection<BrandRelation>(),
 }
 
 declare module '../../world' {

@@ -74,6 +74,7 @@ export function seedBrands({ brands: kept, orgs, users }: World) {
       brandLogo: drawn(`brands/${index + 1}`),
       orgId,
       ownerId: users.find((user) => user.orgId === orgId)?.id,
+      categoryIds: [],
       partnerIds: index % 4 ? [] : designers,
       recommend: index % 3 !== 2,
       status: 4,

@@ -6,7 +6,7 @@ import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstProductId } from '../mall/records'
 import { categories, shelves, styles, tagOf, type Shelf } from './categories'
-import { firstGoodsId, type Material, type MaterialState } from './records'
+import { firstGoodsId, goodsIdOf, type Material, type MaterialState } from './records'
 import { lettersOf, makersOf } from './seedBrands'
 
 /** How many goods each last category holds. */
@@ -81,13 +81,13 @@ export function catalogueOf({ brands, orgs }: World) {
       side > 300 ? side + 50 * between(-2, 2) : side,
     )
     const time = days[Math.floor((1 - number / places.length) ** 1.5 * 390)] ?? ''
-    const isOnSale = status === 'passed'
+    const isListed = status === 'down' ? 0 : 1
     const model = `${lettersOf(brandId)} ${1000 + (id % 9000)}`
     const size = shelf.names[0] === surfaces?.name ? `${length}×${width}` : String(length)
     const modelClass = classes[shelf.names[0] ?? ''] ?? 'mod'
     return {
       id,
-      goodsId: id + 40_000,
+      goodsId: goodsIdOf(id),
       goodsName: nameOf(shelf, chance, { brand: brand?.brandName ?? '', style, tone: tone?.name ?? '', model, size }),
       categoryPath: shelf.path,
       pictures: picturesOf(shelf.drawing, tone?.hex.slice(1) ?? '0', id),
@@ -108,10 +108,10 @@ export function catalogueOf({ brands, orgs }: World) {
       orgId: brand?.orgId,
       districtId,
       originalLibrary: 1,
-      enterpriseLibrary: isOnSale ? 1 : 0,
-      brandLibrary: isOnSale ? 1 : 0,
-      publicLibrary: isOnSale && number % 9 ? 1 : 0,
-      districtLibrary: isOnSale && districtId ? 1 : 0,
+      enterpriseLibrary: isListed,
+      brandLibrary: isListed,
+      publicLibrary: number % 9 ? isListed : 0,
+      districtLibrary: districtId ? isListed : 0,
       status,
       recommendMaterial: number % 11 === 0,
       authMessage: status === 'refused' ? '贴图分辨率不足，请重新上传后提交' : undefined,

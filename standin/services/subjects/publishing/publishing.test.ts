@@ -1,0 +1,62 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { TokenPair } from '#contract/records/account'
+import type { GoodsCard, ManagedGoods } from '#contract/records/goods'
+import type { MallRows } from '#contract/records/rows'
+import { startServices } from '../../server'
+import { ask, signedIn } from '../../testClient'
+
+const folder = mkdtempSync(join(tmpdir(), 'services-'))
+let services: Awaited<ReturnType<typeof startServices>>
+beforeAll(async () => {
+  services = await startServices({ port: 0, folder })
+})
+afterAll(async () => {
+  await services.close()
+  rmSync(folder, { recursive: true })
+})
+
+test('goods go from a draft over the audit into the libraries, and out of one alone', async () => {
+  async function as(phone: string, signIn: string) {
+    const { cookie } = await signedIn(services.url, phone)
+    const { result } = await ask<TokenPair>(services.url + signIn, 'POST', cookie)
+    const headers = { accesstoken: result?.accessToken ?? '' }
+    return <T>(method: string, path: string, body?: unknown) => ask<T>(services.url + path, method, headers, body)
+  }
+  const seller = await as('13800000004', '/store/lxu/storeLogin')
+  const auditor = await as('13800000008', '/manager/lxu/managerLogin')
+  const intruder = await as('13800000004', '/manager/lxu/managerLogin')
+  const listed = async (library: string) => {
+    const path = `/buyer/goods/goods/es?keyword=试装沙发&${library}=1`
+    return (await ask<MallRows<GoodsCard>>(services.url + path, 'GET')).result?.total
+  }
+  const form = {
+    goodsName: '木语 试装沙发',
+    categoryPath: '1731520647812050945,1731520647812051100',
+    price: '9.9',
+    goodsGalleryList: ['a.png'],
+    brandName: '木语',
+    publicLibrary: 1,
+    brandLibrary: 1,
+    draft: true,
+  }
+  const { result: goodsId } = await seller<string>('POST', '/store/goods/goods/create', form)
+  const decide = (who: typeof seller) => who('PUT', `/manager/goods/goods/${goodsId}/auth?authFlag=PASS`)
+
+  // A draft is for nobody to decide on.
+  expect(await decide(auditor)).toMatchObject({ code: 500 })
+  await seller('PUT', `/store/goods/goods/upGoodsIds?goodsId=${goodsId}&type=0`)
+  expect(await listed('publicLibrary')).toBe(0)
+  expect(await decide(intruder)).toMatchObject({ code: 403 })
+  expect(await decide(auditor)).toMatchObject({ code: 200 })
+  expect(await listed('publicLibrary')).toBe(1)
+
+  const own = await seller<MallRows<ManagedGoods>>('GET', '/store/goods/goods/list?goodsName=试装沙发&queryLibrary=1')
+  expect(own.result?.records).toMatchObject([
+    { id: goodsId, authFlag: 'PASS', marketEnable: 'UPPER', publicLibrary: 1 },
+  ])
+  await seller('PUT', `/store/goods/goods/underGoodsSkuId?goodsSkuId=${own.result?.records[0]?.goodsSkuId}`)
+  expect([await listed('publicLibrary'), await listed('brandLibrary')]).toEqual([0, 1])
+})
