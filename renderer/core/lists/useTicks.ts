@@ -7,12 +7,15 @@ export interface TickOptions<Row> {
   kept?: boolean
   /** Which rows can be ticked; all when it is missing. */
   may?: (row: Row) => boolean
+  /** Stands in place of the box of a row that can't be ticked. */
+  instead?: string
 }
 
 export interface Ticks<Row> {
   readonly rows: Row[]
   has: (row: Row) => boolean
   may: (row: Row) => boolean
+  instead?: string
   toggle: (row: Row) => void
   /** Ticks these rows and no others, also before they are shown. They needn't hold more than their `id`. */
   set: (rows: Pick<Row, keyof Row & 'id'>[]) => void
@@ -24,7 +27,10 @@ export interface Ticks<Row> {
 }
 
 /** The rows of a list that its user has ticked. Whatever draws the boxes only asks here, and never tells of a change. */
-export function useTicks<Row>(list: ShownList<Row>, { kept = false, may = () => true }: TickOptions<Row> = {}) {
+export function useTicks<Row>(
+  list: ShownList<Row>,
+  { kept = false, may = () => true, instead }: TickOptions<Row> = {},
+) {
   const ticked = shallowReactive(new Map<string, Row>())
   const has = (row: Row) => ticked.has(keyOf(row))
   const add = (row: Row) => void ticked.set(keyOf(row), row)
@@ -48,6 +54,7 @@ export function useTicks<Row>(list: ShownList<Row>, { kept = false, may = () => 
     rows: computed(() => (kept ? [...ticked.values()] : list.rows.filter(has))),
     has,
     may,
+    instead,
     toggle: (row: Row) => may(row) && (has(row) ? remove(row) : add(row)),
     set: (rows: Row[]) => (clear(), rows.forEach(add)),
     clear,

@@ -1,0 +1,89 @@
+import { readXlsx } from 'hucre/xlsx'
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
+const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
+const tab = (name: string | RegExp) => page.getByRole('tab', { name }).click()
+const row = (name: string) => page.getByRole('row').filter({ hasText: name }).first()
+const tickAll = () => page.getByText('全选', { exact: true }).click()
+
+async function find(words: string) {
+  await page.getByPlaceholder('搜索产品名称').fill(words)
+  const rows = page.waitForResponse(/getProjectMaterialsPage/)
+  await page.getByRole('tabpanel').getByRole('button', { name: '搜索', exact: true }).click()
+  await rows
+  await row(words).waitFor()
+}
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  await signIn(page, '13800000001', '小店管理员')
+  await page.getByRole('complementary').getByText('参与项目', { exact: true }).click()
+  await page.getByRole('button', { name: '查看云栖里A户型现代简约' }).click()
+})
+afterAll(() => workbench?.close())
+
+test('a shop asks suppliers of the platform for materials, with an address made on the way', async () => {
+  await tab('物料清单')
+  await find('定制衣柜')
+  await tickAll()
+  await press('平台询价')
+  await told('请选择平台询价类的产品')
+
+  await find('单椅')
+  await page
+    .getByRole('radio', { name: '客厅' })
+    .or(page.getByRole('button', { name: '客厅' }))
+    .click()
+  await tickAll()
+  await press('平台询价')
+  const drawer = page.getByRole('dialog', { name: '确认需求' })
+  await drawer.getByRole('button', { name: '确认' }).click()
+  await told('请先添加收货地址')
+  await press('添加收货地址')
+  // The project's own address stands there already.
+  await expect.poll(() => page.getByPlaceholder('请输入联系电话').inputValue()).toBe('13800000001')
+  await press('确认修改')
+  await drawer.getByText('收货地址：浙江省').waitFor()
+  await drawer.getByRole('button', { name: '确认' }).click()
+  await press('确认并发布需求')
+  await told('发布需求成功')
+  await row('单椅').getByText('询价中').waitFor()
+})
+
+test('goods of the cart cost what their quantity says, in the exported budget, too', async () => {
+  await tab(/项目购物车/)
+  const flower = row('花瓶')
+  await flower.getByRole('spinbutton').fill('7')
+  await flower.getByRole('spinbutton').press('Enter')
+  await told('修改成功')
+  const subtotal = Number((await flower.getByText('小计金额').innerText()).split('¥')[1])
+
+  const file = join(workbench.folder, 'budget.xlsx')
+  await workbench.application.evaluate(({ dialog }, filePath) => {
+    let asked = 0
+    dialog.showSaveDialog = () =>
+      Promise.resolve(asked++ ? { canceled: false, filePath } : { canceled: true, filePath: '' })
+  }, file)
+  await press('导出全部')
+  await told('已取消下载')
+  await press('导出全部')
+  await told('下载完成')
+  const [sheet] = (await readXlsx(await readFile(file))).sheets
+  const lines = sheet!.rows.slice(1, -1)
+  expect(lines.map((line) => line.at(-1))).toContain(subtotal)
+  expect(sheet!.rows.at(-1)?.at(-1)).toBeCloseTo(
+    lines.reduce((sum, line) => sum + Number(line.at(-1)), 0),
+    2,
+  )
+})

@@ -1,0 +1,46 @@
+import type { ProjectMaterial } from '#contract/records/demand'
+import type { Project } from '#contract/records/project'
+import type { QuoteType } from '#contract/records/quote'
+import { openDialog } from '@/components/dialogs/openDialog'
+import { act } from '@/core/forms/act'
+import { toast } from '@/core/prompts'
+import { ShareDialog } from '@/demands'
+import { checkLocalMaterials } from '@/services/localDemandApi'
+import { getMaterialBindChildDemand } from '@/services/projectApi'
+import CreateDemand from './release/CreateDemand.vue'
+import LocalInquiry from './release/LocalInquiry.vue'
+
+const isAsked = '存在正在询价的物料，请取消勾选再发布'
+const idsOf = (materials: ProjectMaterial[]) => materials.map(({ id }) => id)
+
+/** Asks the platform's suppliers for these materials, if all are theirs and none is being asked for already. */
+export async function askPlatform(
+  selections: ProjectMaterial[],
+  projectDetail: Project,
+  isLocal: (category?: string) => boolean,
+) {
+  if (selections.some(({ isEnquiryStatus }) => isEnquiryStatus)) return toast('error', isAsked)
+  if (selections.some(({ productCategory }) => !productCategory))
+    return toast('error', '当前选择的物料当中存在未选择品类的数据')
+  if (selections.some(({ productCategory }) => isLocal(productCategory)))
+    return toast('error', '请选择平台询价类的产品')
+  const bound = await act(() =>
+    getMaterialBindChildDemand({ materialsIds: idsOf(selections), projectId: projectDetail.id }),
+  )
+  if (!bound) return undefined
+  if (bound.data?.length) return toast('error', isAsked)
+  void openDialog(CreateDemand, { selections, projectDetail })
+  return undefined
+}
+
+/** Asks suppliers nearby, and shows the poster by which others can quote, too. */
+export async function askNearby(selections: ProjectMaterial[], projectDetail: Project) {
+  if (selections.some(({ isEnquiryStatus }) => isEnquiryStatus)) return toast('error', isAsked)
+  const checked = await act(() => checkLocalMaterials({ materialsIds: idsOf(selections).join() }))
+  if (!checked) return undefined
+  const inquiryType = checked.data as QuoteType
+  void openDialog(LocalInquiry, { selections, projectDetail, inquiryType }).then(
+    (shareId) => shareId && openDialog(ShareDialog, { shareId, projectDetail }),
+  )
+  return undefined
+}

@@ -1,0 +1,25 @@
+import { computed } from 'vue'
+import { useAnswer } from '@/core/answers'
+import { platform } from '@/core/platform'
+import { frontCategory, queryTagListById } from '@/services/projectApi'
+
+/** The platform's group of tags that name styles. */
+const styleTags = 60
+
+/** What an inquiry for products can say of them: a style, and a category of the first or second level. */
+export function useEnquiryChoices() {
+  const tags = useAnswer(queryTagListById, { tagId: styleTags })
+  const tree = useAnswer(frontCategory)
+  return {
+    styles: computed(() => tags.data.value?.list[0]?.subTagList ?? []),
+    categories: computed(() =>
+      (tree.data.value ?? [])
+        .filter(({ id }) => !platform().closedDemandCategories.includes(id))
+        .map(({ id, name, child }) => ({
+          id,
+          name,
+          child: child?.map((below) => ({ id: below.id, name: below.name })),
+        })),
+    ),
+  }
+}

@@ -1,0 +1,23 @@
+import { useQuery } from '@tanstack/vue-query'
+import { computed, shallowRef } from 'vue'
+import type { DeliveryAddress } from '#contract/records/demand'
+import type { Project } from '#contract/records/project'
+import { openDialog } from '@/components/dialogs/openDialog'
+import { answerOf } from '@/core/answers'
+import { CreateAddress } from '@/demands'
+import { defaultAddress } from '@/services/projectApi'
+import AddressList from './AddressList.vue'
+
+/** Where suppliers shall deliver: to the user's default address, unless they choose another one for this demand. */
+export function useDelivery(projectDetail: Project) {
+  const own = useQuery({ ...answerOf(defaultAddress), gcTime: 0 })
+  const chosen = shallowRef<DeliveryAddress>()
+  const take = (address?: DeliveryAddress) => address && (chosen.value = address)
+  const address = computed(() => chosen.value ?? own.data.value ?? undefined)
+  return {
+    address,
+    add: async () => take(await openDialog(CreateAddress, { projectDetail })),
+    change: async () => take(await openDialog(CreateAddress, { projectDetail, address: address.value })),
+    choose: async () => take(await openDialog(AddressList, { address: address.value })),
+  }
+}
