@@ -1,4 +1,6 @@
 import axios, { type InternalAxiosRequestConfig } from 'axios'
+import ownLogo from '@/components/icons/pictures/logo.svg'
+import { storage } from '@/core/storage'
 import { answerTo } from './answers'
 
 /** Stores a file in some steps. One with "失败" in its name is refused. */
@@ -19,6 +21,7 @@ async function store({ data, onUploadProgress }: InternalAxiosRequestConfig) {
 
 /** The gallery stands alone: what the pieces ask the services is answered here. */
 export function answerInstead() {
+  storage.setRecord('default_img', [{ label: 'EMPTY_IMAGE', value: ownLogo }])
   const endpoints = new Proxy({}, { get: () => 'http://gallery' })
   Object.assign(window, {
     desktop: {
