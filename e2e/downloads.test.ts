@@ -5,6 +5,7 @@ import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -23,9 +24,7 @@ let workbench: Workbench
 let page: Page
 let client: string
 
-const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
-const inDialog = (title: string, name: string) =>
-  page.getByRole('dialog', { name: title }).getByRole('button', { name, exact: true }).click()
+const inDialog = (title: string, name: string) => press(page.getByRole('dialog', { name: title }), name)
 const panel = () => page.getByRole('region', { name: '通知' })
 const saved = () => readFile(join(client, 'VT/Download', fileName))
 
@@ -65,8 +64,8 @@ afterAll(async () => {
 })
 
 test('the companion client is downloaded, unpacked, recognised and started', async () => {
-  await press('工作台')
-  await press('立即安装')
+  await press(page, '工作台')
+  await press(page, '立即安装')
   await inDialog('筑映绘境软件', '确定')
   await page.getByText('请设置绘境软件保存路径').waitFor()
   await inDialog('筑映绘境软件', '设置')
@@ -83,14 +82,14 @@ test('the companion client is downloaded, unpacked, recognised and started', asy
 })
 
 test('the work area brings the scenes of the companion client up to date', async () => {
-  await press('工作台')
+  await press(page, '工作台')
   await page.getByText('绘境更新完成').first().waitFor()
   const packs = async () => (await readdir(join(client, 'VT/Content/Paks'))).sort()
   await expect.poll(packs).toEqual(['bedroom.pak', 'living.pak'])
 })
 
 test('an attachment is paused, continued after a crash of the application, and opened', async () => {
-  await press('通知')
+  await press(page, '通知')
   await panel().getByRole('tab', { name: '近期下载' }).click()
   await panel().getByRole('button', { name: '全部下载记录' }).click()
   await page.getByRole('button', { name: '重新下载' }).first().click()
@@ -149,11 +148,11 @@ test('on a cloud PC the workbench signs in by itself and offers the companion cl
   try {
     page = await rented.mainWindow()
     page.setDefaultTimeout(15_000)
-    await press('立即安装')
+    await press(page, '立即安装')
     await page.getByText('绘境软件下载成功').waitFor()
-    await press('确定')
+    await press(page, '确定')
     await page.getByRole('heading', { name: '更新日志' }).waitFor()
-    await press('我知道了')
+    await press(page, '我知道了')
     await page.getByText('书瑶 / 设计师').waitFor()
     expect(await readFile(join(cloudPc.drive, 'HUIJING/vstart.exe'), 'utf8')).toContain('#!')
   } finally {

@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { Project } from '#contract/records/project'
+import { press } from './support/press'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -10,7 +11,6 @@ let workbench: Workbench
 let page: Page
 
 const designer = '13800000001'
-const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const agree = () => page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
 const choose = (tab: string) => page.getByRole('tab', { name: tab, exact: true }).click()
 const menu = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
@@ -21,7 +21,7 @@ const open = (name: string) => page.getByRole('button', { name: `查看${name}`,
 
 async function find(words: string) {
   await page.getByPlaceholder('搜索项目编号、项目名称').fill(words)
-  await press('搜索')
+  await press(page, '搜索')
 }
 
 beforeAll(async () => {
@@ -54,22 +54,22 @@ test('a list of several pages grows while it is scrolled, up to its end', async 
 })
 
 test('a project whose creation is refused or fails can be sent again as it was typed', async () => {
-  await press('创建项目')
+  await press(page, '创建项目')
   const dialog = page.getByRole('dialog', { name: '创建项目' })
-  await press('确认创建')
+  await press(page, '确认创建')
   await dialog.getByText('请输入', { exact: true }).waitFor()
   await dialog.getByPlaceholder('请输入', { exact: true }).fill('林间小屋')
 
   await page.route('**/publishProject', (route) => route.fulfill({ json: { code: 500, message: '项目数量已达上限' } }))
-  await press('确认创建')
+  await press(page, '确认创建')
   await told('项目数量已达上限')
   await page.unroute('**/publishProject')
   await page.route('**/publishProject', (route) => route.abort())
-  await press('确认创建')
+  await press(page, '确认创建')
   await told('创建项目失败')
   await page.unroute('**/publishProject')
 
-  await press('确认创建')
+  await press(page, '确认创建')
   await told('创建项目成功')
   await expect.poll(() => card('林间小屋').count()).toBe(1)
 })
@@ -88,25 +88,25 @@ test('a project is found by its name and its number in the list of its state', a
 
 test('its details are changed, and its remarks written', async () => {
   await open('林间小屋')
-  await press('编辑')
+  await press(page, '编辑')
   const dialog = page.getByRole('dialog', { name: '编辑项目' })
   await dialog.getByPlaceholder('请输入', { exact: true }).fill('林间大屋')
-  await press('确认编辑')
+  await press(page, '确认编辑')
   await page.getByRole('heading', { name: '林间大屋' }).waitFor()
 
   await choose('项目备注')
-  await press('编辑项目备注')
+  await press(page, '编辑项目备注')
   await page.getByRole('dialog').getByPlaceholder('请输入').fill('朝南的窗')
   await page.route('**/updateProjectSelf', (route) => route.abort())
-  await press('保存')
+  await press(page, '保存')
   await told('网络连接失败')
   await page.unroute('**/updateProjectSelf')
-  await press('保存')
+  await press(page, '保存')
   await expect.poll(() => page.getByRole('tabpanel').innerText()).toContain('朝南的窗')
 })
 
 test('it opens in the companion client with a launch id, once the client is installed', async () => {
-  await press('打开项目')
+  await press(page, '打开项目')
   await page.getByText('首次使用，请点击页面右上角，下载并安装绘境软件').waitFor()
   await agree()
 
@@ -115,22 +115,22 @@ test('it opens in the companion client with a launch id, once the client is inst
   await mkdir(client)
   await writeFile(join(client, 'vstart.exe'), '#!/bin/sh\nprintf "%s|" "$@" > started\n', { mode: 0o755 })
   await writeFile(join(userData, 'companion.json'), JSON.stringify({ '1.1': client }))
-  await press('打开项目')
+  await press(page, '打开项目')
   await expect.poll(() => readFile(join(client, 'started'), 'utf8').catch(() => '')).toMatch(/^open-\d+\|$/)
 })
 
 test('it is copied as a draft, the draft published, closed and deleted', async () => {
-  await press('复制')
+  await press(page, '复制')
   await agree()
   await open('林间大屋-副本')
-  await press('发布')
+  await press(page, '发布')
   await agree()
   await open('林间大屋-副本')
-  await press('申请结案')
+  await press(page, '申请结案')
   await agree()
   await choose('已结案')
   await open('林间大屋-副本')
-  await press('删除')
+  await press(page, '删除')
   await agree()
   await expect.poll(() => card('林间大屋-副本').count()).toBe(0)
 })
@@ -167,10 +167,10 @@ test('a project made for somebody else becomes theirs when it is delivered', asy
   await dialog.getByRole('combobox').first().pressSequentially('周明远')
   await page.getByRole('option', { name: /个人会员/ }).click()
   await dialog.getByPlaceholder('请输入', { exact: true }).fill('明远的家')
-  await press('确认创建')
+  await press(page, '确认创建')
 
   await open('明远的家')
-  await press('交付')
+  await press(page, '交付')
   await page.getByText('接收方：周明远').waitFor()
   await agree()
   await choose('已交付(副本)')

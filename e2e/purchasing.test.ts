@@ -3,13 +3,13 @@ import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
 
-const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
 const tab = (name: string | RegExp) => page.getByRole('tab', { name }).click()
 const row = (name: string) => page.getByRole('row').filter({ hasText: name }).first()
@@ -37,7 +37,7 @@ test('a shop asks suppliers of the platform for materials, with an address made 
   await tab('物料清单')
   await find('定制衣柜')
   await tickAll()
-  await press('平台询价')
+  await press(page, '平台询价')
   await told('请选择平台询价类的产品')
 
   await find('单椅')
@@ -46,17 +46,17 @@ test('a shop asks suppliers of the platform for materials, with an address made 
     .or(page.getByRole('button', { name: '客厅' }))
     .click()
   await tickAll()
-  await press('平台询价')
+  await press(page, '平台询价')
   const drawer = page.getByRole('dialog', { name: '确认需求' })
   await drawer.getByRole('button', { name: '确认' }).click()
   await told('请先添加收货地址')
-  await press('添加收货地址')
+  await press(page, '添加收货地址')
   // The project's own address stands there already.
   await expect.poll(() => page.getByPlaceholder('请输入联系电话').inputValue()).toBe('13800000001')
-  await press('确认修改')
+  await press(page, '确认修改')
   await drawer.getByText('收货地址：浙江省').waitFor()
   await drawer.getByRole('button', { name: '确认' }).click()
-  await press('确认并发布需求')
+  await press(page, '确认并发布需求')
   await told('发布需求成功')
   await row('单椅').getByText('询价中').waitFor()
 })
@@ -75,9 +75,9 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
     dialog.showSaveDialog = () =>
       Promise.resolve(asked++ ? { canceled: false, filePath } : { canceled: true, filePath: '' })
   }, file)
-  await press('导出全部')
+  await press(page, '导出全部')
   await told('已取消下载')
-  await press('导出全部')
+  await press(page, '导出全部')
   await told('下载完成')
   const [sheet] = (await readXlsx(await readFile(file))).sheets
   const lines = sheet!.rows.slice(1, -1)

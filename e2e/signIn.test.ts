@@ -1,16 +1,16 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
 import { openWorkbench, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
 
-const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const fill = (field: string, value: string) => page.getByPlaceholder(field).fill(value)
 
 async function askForCode() {
   const code = workbench.servicesPrint(/^SMS code for \d+: (\d+)/)
-  await press('发送短信验证码')
+  await press(page, '发送短信验证码')
   await fill('请输入手机验证码', await code)
 }
 
@@ -18,8 +18,8 @@ beforeAll(async () => {
   workbench = await openWorkbench()
   page = await workbench.mainWindow()
   page.setDefaultTimeout(15_000)
-  await press('我知道了')
-  await press('确定')
+  await press(page, '我知道了')
+  await press(page, '确定')
 })
 afterAll(() => workbench?.close())
 
@@ -31,13 +31,13 @@ test('who is not known yet registers, signs in by SMS and is made known to messa
   expect(await page.getByPlaceholder('输入您的手机号').inputValue()).toBe('13912345678')
   await fill('输入您的姓名', '叶知秋')
   await askForCode()
-  await press('注册')
+  await press(page, '注册')
 
   await page.getByText('注册成功').waitFor()
   await askForCode()
   await page.getByText(/^\d+秒后重新获取$/).waitFor()
   await page.keyboard.press('Enter')
-  await press('本地登录')
+  await press(page, '本地登录')
   await page.getByText('融云补偿成功，正在登陆').waitFor()
   await expect.poll(() => new URL(page.url()).hash, { timeout: 15_000 }).toBe('#/home/home')
 })

@@ -1,12 +1,12 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
 import { openWorkbench, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
 
 const address = () => new URL(page.url()).hash.slice(1)
-const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 const enter = (path: string) => page.evaluate((hash) => void (location.hash = hash), path)
 const openPages = () => page.getByRole('tablist', { name: '打开的页面' })
 const tabs = () => openPages().getByRole('tab').allTextContents()
@@ -15,7 +15,7 @@ const menu = () => page.getByRole('complementary')
 async function signIn(password: string) {
   await page.getByPlaceholder('输入您的账号').fill('13800000001')
   await page.getByPlaceholder('输入您的密码').fill(password)
-  await press('登录')
+  await press(page, '登录')
 }
 
 beforeAll(async () => {
@@ -29,9 +29,9 @@ afterAll(() => workbench?.close())
 
 test('the first start greets with the release notes, then asks to sign in', async () => {
   await page.getByText('更新公告').waitFor()
-  await press('我知道了')
+  await press(page, '我知道了')
   await page.getByText('您还没有登录，请先登录').waitFor()
-  await press('确定')
+  await press(page, '确定')
   await expect.poll(address).toBe('/login')
 })
 
@@ -42,23 +42,23 @@ test('a wrong password is refused, the right one leads to the roles and their wo
 
   await signIn('lanxu123')
   await page.getByText('设计师').click()
-  await press('本地登录')
+  await press(page, '本地登录')
   await expect.poll(address).toBe('/home/home')
   // This computer's graphics are too weak for projects, which is told once.
-  await press('我知道了')
-  await press('工作台')
+  await press(page, '我知道了')
+  await press(page, '工作台')
   await menu().getByText('AI找货').waitFor()
 })
 
 test('a screen outside the menu is forbidden, an unknown address is not found', async () => {
   await enter('/chat/labelManage')
   await expect.poll(address).toBe('/401')
-  await press('返回上一页')
+  await press(page, '返回上一页')
   await menu().getByText('AI找货').click()
   await expect.poll(address).toBe('/chat/aiFindGoods')
   await enter('/chat/nowhere')
   await expect.poll(address).toBe('/404')
-  await press('返回首页')
+  await press(page, '返回首页')
   await expect.poll(address).toBe('/home/home')
 })
 
@@ -80,11 +80,11 @@ test('eight tabs stay open in a small window, each leads back to its page, closi
 
   await openPages().getByRole('tab', { name: '搜索页' }).press('Enter')
   await expect.poll(address).toBe('/chat/keywordSearch')
-  await press('关闭搜索页')
+  await press(page, '关闭搜索页')
   await expect.poll(address).toBe('/chat/imageSearch')
   await expect.poll(tabs).toEqual(names.slice(0, -1))
   expect(await openPages().getByRole('tab', { selected: true }).textContent()).toBe('以图搜图')
-  await press('工作台')
+  await press(page, '工作台')
 })
 
 test.each([
@@ -120,11 +120,11 @@ test('a link of the companion client leads to its screen and makes its project t
 test('another role brings its own menu and none of the former tabs', async () => {
   await enter('/chat/setting')
   await openPages().getByRole('tab').waitFor()
-  await press('切换角色')
+  await press(page, '切换角色')
   await page.getByRole('dialog').getByText('玩家').click()
-  await press('确认')
+  await press(page, '确认')
   await expect.poll(address).toBe('/home/home')
-  await press('工作台')
+  await press(page, '工作台')
   await menu().getByText('服务市场').waitFor()
   expect(await menu().getByText('AI找货').count()).toBe(0)
   expect(await tabs()).toEqual([])
@@ -134,18 +134,18 @@ test('an expired sign-in is told once, and another sign-in goes on', async () =>
   await page.evaluate(() => localStorage.setItem('AuthoriZation', 'expired'))
   await page.reload()
   await page.getByText('登录过期，请重新登录').waitFor()
-  await press('确定')
+  await press(page, '确定')
   await expect.poll(address).toBe('/login')
   await page.getByText('登录过期，请重新登录').waitFor({ state: 'detached' })
 
   await signIn('lanxu123')
-  await press('本地登录')
+  await press(page, '本地登录')
   await expect.poll(address).toBe('/home/home')
 })
 
 test('signing out leaves the saved form and nothing of the user', async () => {
-  await press('退出登录')
-  await press('确定')
+  await press(page, '退出登录')
+  await press(page, '确定')
   await expect.poll(address).toBe('/login')
   await expect.poll(() => page.getByPlaceholder('输入您的账号').inputValue()).toBe('13800000001')
   await enter('/chat/message')

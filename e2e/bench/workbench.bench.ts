@@ -1,13 +1,12 @@
 import { gzipSync } from 'node:zlib'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from '../support/press'
 import { openWorkbench, type Workbench } from '../support/workbench'
 import { figure, median } from './figures'
 
 let workbench: Workbench
 let page: Page
-
-const press = (name: string) => page.getByRole('button', { name, exact: true }).click()
 
 beforeAll(async () => {
   workbench = await openWorkbench()
@@ -16,8 +15,8 @@ beforeAll(async () => {
 afterAll(() => workbench?.close())
 
 test('script that is loaded up to the sign-in form', async () => {
-  await press('我知道了')
-  await press('确定')
+  await press(page, '我知道了')
+  await press(page, '确定')
   await page.waitForURL(/#\/login$/)
   await page.reload()
   await page.getByPlaceholder('输入您的密码').waitFor()
@@ -36,7 +35,7 @@ test('from the chosen role to the home page with its menu', async () => {
   for (let run = 0; run < 7; run++) {
     await page.getByPlaceholder('输入您的账号').fill('13800000002')
     await page.getByPlaceholder('输入您的密码').fill('lanxu123')
-    await press('登录')
+    await press(page, '登录')
     await page.getByText('玩家').click()
     times.push(
       await page.evaluate(async () => {
@@ -48,9 +47,9 @@ test('from the chosen role to the home page with its menu', async () => {
       }),
     )
     expect(page.url()).toMatch(/#\/home\/home$/)
-    if (!run) await press('我知道了')
-    await press('退出登录')
-    await press('确定')
+    if (!run) await press(page, '我知道了')
+    await press(page, '退出登录')
+    await press(page, '确定')
   }
   figure('From the chosen role to the home page with its menu', median(times), 'ms', 500)
 })
