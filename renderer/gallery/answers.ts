@@ -97,6 +97,7 @@ const brandTags: BrandGoodsTag[] = [
 
 /** What the services say, by the end of the path that they are asked at. */
 const answers: Record<string, unknown> = {
+  addDesignMaterial: {},
   'city/list': regions,
   'category/get/0': categories,
   'front/category': products,
