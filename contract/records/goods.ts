@@ -76,6 +76,16 @@ export interface Footprint extends GoodsCard {
   skuId: string
 }
 
+/** Goods that look like a picture. */
+export interface PictureMatch {
+  picUrl: string
+  spuId: string
+  goodsId?: string
+  goodsName?: string
+  dmInfo?: string
+  mqClassificationId?: number
+}
+
 /** Goods that an organisation has bought. */
 export interface PurchasedGoods {
   skuId: string

@@ -41,14 +41,23 @@ test('local services', async () => {
   const services = await start()
   figure('local services, start with 10,000 projects', services.time, 'ms', 1000)
   const { cookie } = await signedIn(services.origin, '13800000001')
-  const times: number[] = []
-  for (let page = 1; page <= 200; page++) {
-    const begun = performance.now()
-    const path = `/codesign/project/getOwnProjectsPage?status=1&limit=20&page=${page}`
-    const answer = await fetch(services.origin + path, { headers: cookie }).then((reply) => reply.json())
-    times.push(performance.now() - begun)
-    expect(answer).toMatchObject({ code: 200, data: { list: { length: 20 } } })
+  async function pages(path: string, payload: object) {
+    const times: number[] = []
+    for (let page = 1; page <= 200; page++) {
+      const begun = performance.now()
+      const answer = await fetch(services.origin + path + page, { headers: cookie }).then((reply) => reply.json())
+      times.push(performance.now() - begun)
+      expect(answer).toMatchObject({ code: 200, ...payload })
+    }
+    return median(times)
   }
+  const projects = await pages('/codesign/project/getOwnProjectsPage?status=1&limit=20&page=', {
+    data: { list: { length: 20 } },
+  })
+  const goods = await pages('/buyer/goods/goods/es?publicLibrary=1&isPay=true&pageSize=60&pageNumber=', {
+    result: { records: { length: 60 } },
+  })
   await services.stop()
-  figure('page of 20 from 10,000 projects, median', median(times), 'ms', 5)
+  figure('page of 20 from 10,000 projects, median', projects, 'ms', 5)
+  figure('page of 60 from 20,000 goods, median', goods, 'ms', 10)
 })

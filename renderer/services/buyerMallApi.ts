@@ -2,7 +2,7 @@ import type { MallRows, Rows } from '#contract/records/rows'
 import type { Product } from '#contract/records/product'
 import type { Note } from '#contract/records/note'
 import type { GoodsCategoryNode } from '#contract/records/category'
-import type { CollectedGoods, GoodsCard, GoodsSkuReply, PurchasedGoods } from '#contract/records/goods'
+import type { CollectedGoods, GoodsCard, GoodsSkuReply, PurchasedGoods, PictureMatch } from '#contract/records/goods'
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
 import type { FrontRoleInfo, TokenPair } from '#contract/records/account'
@@ -96,7 +96,7 @@ export const buyMaterialPreOrder = buyer.post('/buyer/liveScene/api/buyMaterialP
 /** Uploads a picture to search by; `searchByPath` finds goods that look like it. */
 export const uploadTempFile = pictures.upload('/picsearch/uploadTempFile')
 export const searchByPath = pictures.post<
-  unknown,
+  { results: PictureMatch[] },
   [query: { filePath: string; pageSize: number; index: number; isMat: Id }]
 >('/picsearch/searchByPath?filePath={filePath}&pageSize={pageSize}&index={index}&isMat={isMat}')
 

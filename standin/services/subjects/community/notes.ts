@@ -58,6 +58,13 @@ export default function noteReading(world: World) {
       )
       return introduction ? noteView(world, introduction, call.me) : null
     }),
+    // Accounts under which an organisation publishes.
+    get('/api/front/operationPage', (call) =>
+      call.page(
+        users.where(({ orgId }) => orgId !== undefined && orgId === call.me.orgId),
+        ({ id: uid, realName }) => ({ uid, realName }),
+      ),
+    ),
     get('/api/front/node/tagList', (call) =>
       call.page(
         tags.where(({ parentId }) => !parentId),
