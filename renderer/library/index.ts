@@ -1,23 +1,8 @@
-import type { GoodsCard } from '#contract/records/goods'
-import type { InfiniteList } from '@/core/lists/useInfiniteList'
+import { defineAsyncComponent } from 'vue'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 
-/**
- * Goods as cards, which can be collected and dragged into the current project. `query` is what they were searched with,
- * `from` the page that their details lead back to, `idField` the field that collecting goes by.
- */
-export const GoodsGrid = notBuiltYet<{
-  list: InfiniteList<GoodsCard>
-  query?: object
-  from?: string
-  /** What unfolds over a picture under the pointer; false leaves it out. */
-  tip?: boolean
-  idField?: keyof GoodsCard
-  size?: { width: number; height: number }
-  /** Collects in the grid's place. */
-  onCollect?: (goods: GoodsCard, index: number) => unknown
-  onDrag?: (goods: GoodsCard) => unknown
-}>('素材')
+/** Goods as cards, which can be collected, opened and dragged. */
+export const GoodsGrid = defineAsyncComponent(() => import('./goods/GoodsGrid.vue'))
 
 /** The goods of a top category with their search, further categories and filters. */
 export const GoodsIndex = notBuiltYet<{
@@ -43,6 +28,6 @@ export const componentsContext = async (name: string) => (await import('./innerV
 export const ProjectSideBar = notBuiltYet<{ onTop?: () => unknown }>('当前项目')
 
 /** Panes of the personal centre. */
-export const CollectedGoods = notBuiltYet<object>('我的收藏')
+export const CollectedGoods = defineAsyncComponent(() => import('./panes/CollectedGoods.vue'))
 export const MyUploads = notBuiltYet<object>('我的上传')
-export const BrowsedGoods = notBuiltYet<object>('浏览历史')
+export const BrowsedGoods = defineAsyncComponent(() => import('./panes/BrowsedGoods.vue'))

@@ -1,0 +1,40 @@
+import type { GoodsCard } from '#contract/records/goods'
+import { toast } from '@/core/prompts'
+import { payload } from '@/core/request'
+import { esGoodsSearch } from '@/services/buyerMallApi'
+import { useCurrentProject } from '@/session/currentProject'
+import { openInner } from '@/session/innerPages'
+
+/** The library that a search looked in, told by the fields it was sent with, whatever they hold. */
+export function libraryOf(query: object) {
+  const named = ['publicLibrary', 'districtLibrary', 'enterpriseLibrary'].find((library) => library in query)
+  return named ?? ('brandLibrary' in query && 'brandNames' in query ? 'brandLibrary' : '')
+}
+
+/** Some lists know only the SPU of what they show. */
+async function lookUp(keyword?: string) {
+  const newest = { pageNumber: 1, pageSize: 60, sort: 'releaseTime', order: 'desc' }
+  return (await payload(esGoodsSearch({ ...newest, keyword }))).records[0]
+}
+
+/** Opens the details of goods that were found with a query; `from` is where they lead back to. */
+export async function openGoods(goods: GoodsCard, query: object = {}, from = '') {
+  const known = goods.goodsId ? goods : await lookUp(goods.spuId).catch(() => goods)
+  // The search failed, and that was told.
+  if (known && !known.goodsId) return
+  if (!known?.id) {
+    toast('error', '商品已下架，无法查看详情')
+    return
+  }
+  await openInner('goodsDetail', {
+    skuId: known.id,
+    goodsId: known.goodsId,
+    categoryId: known.categoryId,
+    price: goods.price,
+    from,
+    showBack: true,
+    es_libraryType: libraryOf(query),
+    esQuery: { ...query },
+    projectId: useCurrentProject().dpro_id,
+  })
+}
