@@ -1,3 +1,4 @@
+import { defineAsyncComponent } from 'vue'
 import type { ShowFlatProject } from '#contract/records/project'
 import { notBuiltAction, notBuiltYet } from '@/components/states/notBuiltYet'
 import type { openProject as OpenProject } from './launch'
@@ -14,3 +15,6 @@ export const createFromShowFlat =
 
 /** What is still to do in a project, beside a chat or over the whole width. */
 export const ProjectTasks = notBuiltYet<{ projectId?: number; wide?: boolean; onClose?: () => unknown }>('待办事项')
+
+/** Goods that were quoted for a project, of some types, with what each costs. Its slot gets their list and ticks. */
+export const ProjectQuoteTable = defineAsyncComponent(() => import('./purchasing/cart/ProjectQuoteTable.vue'))

@@ -1,6 +1,7 @@
 import { withLocalTypes } from '#contract/quotes'
 import type { QuotedGoods } from '#contract/records/quote'
 import { act } from '@/core/forms/act'
+import { fileNameIn } from '@/core/format'
 import { saveExport } from '@/core/saveExport'
 import { exportQuote } from '@/services/projectApi'
 import type { CartQuestion } from './buying'
@@ -23,6 +24,7 @@ export async function exportCart(
     }),
   )
   if (!written) return false
-  void saveExport(written.data?.fileName ?? '', '报价清单.xlsx')
+  const address = written.data?.fileName ?? ''
+  void saveExport(address, fileNameIn(address) || '报价清单.xlsx')
   return true
 }

@@ -35,6 +35,9 @@ export function needsMatching(world: World, filter: v.InferOutput<typeof billFil
   )
 }
 
+/** Names end with what the thing is, perhaps with a number behind it. */
+const kindIn = (name = '') => name.match(/\p{Script=Han}{2}(?!.*\p{Script=Han})/u)?.[0]
+
 /** Bills of materials: what projects need, drawn from their scenes or added by hand. */
 export default function bill(world: World) {
   const { needs, products } = world
@@ -90,8 +93,9 @@ export default function bill(world: World) {
     get('/api/front/project/materials/insertStoreAlterPrice/:projectId', (call) => {
       const project = projectOf(world, call.id('projectId'), call.me)
       for (const need of of(project.id)) {
-        if (need.productIds.length) continue
-        const alike = products.where(({ storeName }) => storeName.slice(-2) === need.productName?.slice(-2))
+        const kind = kindIn(need.productName)
+        if (need.productIds.length || !kind) continue
+        const alike = products.where(({ storeName }) => storeName.includes(kind))
         if (alike.length) needs.change(need, { productIds: alike.slice(0, 5).map((product) => product.id) })
       }
     }),
