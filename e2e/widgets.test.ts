@@ -77,6 +77,27 @@ test('cards go on loading while the user scrolls, and few of them stand in the p
   expect(await page.locator('article').count()).toBeLessThan(40)
 })
 
+test('lists and walls of pictures stand where they were left', async () => {
+  const page = await gallery.show('KeptPlaces')
+  const scrollTo = async (selector: string, top: number) => {
+    const box = page.locator(selector)
+    await expect.poll(() => box.evaluate((box, top) => (box.scrollTo(0, top), box.scrollTop), top)).toBe(top)
+  }
+  const scrolled = (selector: string) => page.locator(selector).evaluate((box) => box.scrollTop)
+  const choose = (name: string) => page.getByRole('tab', { name }).click()
+
+  await scrollTo('.wall', 2000)
+  const seen = await page.locator('figcaption').allTextContents()
+  expect(seen.length).toBeLessThan(30)
+  await choose('卡片')
+  await scrollTo('.card-grid .box', 2500)
+  await choose('瀑布流')
+  await expect.poll(() => scrolled('.wall')).toBe(2000)
+  expect(await page.locator('figcaption').allTextContents()).toEqual(seen)
+  await choose('卡片')
+  await expect.poll(() => scrolled('.card-grid .box')).toBe(2500)
+})
+
 test('a dialog gives its answer, is closed by Escape, and by nothing beside it', async () => {
   const page = await gallery.show('Dialogs')
   const answer = page.locator('main > p')
