@@ -47,6 +47,16 @@ test('a page hears what is meant for it, and of quick changes the last', async (
   expect(shown).toEqual(['noteDetail 1', 'noteDetail 2', 'noteDetail 4', 'followDetail 9'])
 })
 
+test('an item is shown again at the address where a tab has led to another one', async () => {
+  await openInner('noteDetail', { id: 1 })
+  await flushPromises()
+  useHandover().setRouteParams({ id: 2 })
+  await vi.advanceTimersByTimeAsync(500)
+  await openInner('noteDetail', { id: 1 })
+  await vi.advanceTimersByTimeAsync(500)
+  expect(shown).toEqual(['noteDetail 1', 'noteDetail 2', 'noteDetail 1'])
+})
+
 test('an item has one tab, by number or text, which closes when its work is done', async () => {
   const tabs = useTabs()
   await openInner('noteDetail', { id: 1 })
