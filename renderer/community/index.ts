@@ -1,10 +1,16 @@
-import type { FeedItem, Note } from '#contract/records/note'
+import type { FeedItem, Note, NoteOrProduct } from '#contract/records/note'
 import type { Brand } from '#contract/records/organisation'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 import type { InfiniteList } from '@/core/lists/useInfiniteList'
 
 /** Products, goods and notes side by side; `collects` lets users collect them there. */
 export const NoteFeed = notBuiltYet<{ list: InfiniteList<FeedItem>; collects?: boolean; from?: string }>('笔记')
+
+/** Something that a user has collected, as the feed shows it. */
+export const toFeed = ({ product, node }: NoteOrProduct): FeedItem | undefined => {
+  if (product) return { ...product, typeId: 1, typeName: '好物' }
+  return node && { ...node, typeId: 3, typeName: '笔记' }
+}
 
 /** The brands of the library, asked for again at every visit with `reload`. */
 export const BrandGrid = notBuiltYet<{ reload?: boolean; onBrand?: (brand: Brand) => unknown }>('品牌')
