@@ -51,7 +51,10 @@ export function provideSignIn(given: SignIn) {
   signIn = given
 }
 
-/** Ends every call under way, for a sign-out. */
+/** Lasts as long as the sign-in, or the role, in whose name calls are sent now. */
+export const currentSignIn = () => running.signal
+
+/** Ends every call under way, since the user signs out or takes another role. */
 export function endRunningCalls() {
   running.abort()
   running = new AbortController()

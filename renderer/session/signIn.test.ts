@@ -4,15 +4,15 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { LoginUser, Role } from '#contract/records/account'
 import { bus } from '@/core/bus'
-import { toast } from '@/core/prompts'
-import { RequestFailure } from '@/core/request'
+import { mustConfirm, toast } from '@/core/prompts'
+import { currentSignIn, RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
 import { getDataHomeMenus, imUserLogin, registImUser, storeLogin, userSelectRole } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin } from '@/services/buyerMallApi'
 import { useAccount } from './account'
 import { router } from './router'
 import { completeSignIn } from './signIn'
-import { isSignedIn, signOut } from './signOut'
+import { isSignedIn, signInExpired, signOut } from './signOut'
 import { useTabs } from './tabs'
 import { useWorkMenu } from './workMenu'
 
@@ -43,6 +43,7 @@ beforeEach(async () => {
 
 test('a chosen role is taken up everywhere, then the workbench opens anew', async () => {
   const opened = vi.fn<() => void>()
+  const before = currentSignIn()
   bus.once('selectRole', opened)
   expect(await completeSignIn(user, '12', 'sign-in')).toBe(true)
 
@@ -60,6 +61,7 @@ test('a chosen role is taken up everywhere, then the workbench opens anew', asyn
   expect(storage.record('loginCache')).toEqual({ '13800000001': { lastLoginUid: 12, defaultLoginUid: '' } })
   expect(userSelectRole).toHaveBeenCalledWith({ roleId: 120 })
   expect([opened.mock.calls.length, router.currentRoute.value.path]).toEqual([1, '/'])
+  expect(before.aborted).toBe(true)
 })
 
 test('a failing step leaves nothing of the former role', async () => {
@@ -99,4 +101,7 @@ test('signing out keeps the machine’s memory and leads to the sign-in page', a
   expect(Object.keys(localStorage).sort()).toEqual(['flatMenuRoutes', 'loginCache', 'rongCloudToken', 'userAccount'])
   expect([useAccount().user, router.currentRoute.value.path]).toEqual([undefined, '/login'])
   expect(window.desktop.send).toHaveBeenCalledWith('close-all-child-window', undefined)
+  // A service may still refuse what was asked before.
+  await signInExpired()
+  expect(mustConfirm).not.toHaveBeenCalled()
 })

@@ -1,6 +1,7 @@
 import type { LoginUser, Role } from '#contract/records/account'
 import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
+import { endRunningCalls } from '@/core/request'
 import { clearLoginStorage, storage } from '@/core/storage'
 import { userSelectRole } from '@/services/accountImApi'
 import { useAccount } from './account'
@@ -41,6 +42,7 @@ export async function completeSignIn(user: LoginUser, lxuUid: number | string, c
 /** Nothing of the former role stays: a step that fails further on would leave its token in use. */
 function takeRole(user: LoginUser, role: Role | undefined, lxuUid: number | string) {
   const token = storage.text('AuthoriZation')
+  endRunningCalls()
   clearLoginStorage()
   storage.remove('rongCloudToken')
   storage.remove('managerRefreshToken')

@@ -41,4 +41,7 @@ export async function mustSignIn(reason: string) {
   await signOut()
 }
 
-export const signInExpired = () => mustSignIn('登录过期，请重新登录')
+/** What is refused after a sign-out tells nobody anything new. */
+export const signInExpired = async () => {
+  if (storage.text('AuthoriZation')) await mustSignIn('登录过期，请重新登录')
+}

@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { toast } from '@/core/prompts'
-import { provideSignIn } from '@/core/request'
+import { endRunningCalls, provideSignIn } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
 import { hotWords } from '@/services/buyerMallApi'
@@ -25,12 +25,20 @@ const pair = (name: string) => ({
 })
 const refused = { body: { code: 500 } }
 
+interface Answer {
+  status?: number
+  body: unknown
+}
+
 let services: Awaited<ReturnType<typeof recordingServices>>
 /** What a path is answered with, when it isn't simply code 200. */
-let answers: Record<string, { status?: number; body: unknown }>
+let answers: Record<string, Answer | (() => Promise<Answer>)>
 
 beforeAll(async () => {
-  services = await recordingServices(({ path }) => answers[path] ?? { body: { code: 200 } })
+  services = await recordingServices(({ path }) => {
+    const answer = answers[path] ?? { body: { code: 200 } }
+    return typeof answer === 'function' ? answer() : answer
+  })
   const request = async (_: string, text: unknown) => String(text).replace('protected:', '')
   window.desktop = { endpoints: services.endpoints, request } as DesktopBridge
   provideSignIn({ authorize, expired: signInExpired })
@@ -60,6 +68,56 @@ test('calls that find the same token due renew it once and all go out with the n
   )
   expect(storage.text('accessToken')).toMatch(/^new/)
   expect(storage.text('refreshToken')).toBe('new-refresh')
+})
+
+test('calls that find several kinds of token expired renew each once, one after another, and all go out', async () => {
+  const sources = {
+    accessToken: '/buyer/lxu/checkMemberAndAutoLogin',
+    managerAccessToken: '/manager/lxu/managerLogin',
+    access_Token: '/store/lxu/storeLogin',
+  } as const
+  let renewing = 0
+  for (const [stored, path] of Object.entries(sources)) {
+    storage.setText(stored as keyof typeof sources, lasting(-60))
+    answers[path] = async () => {
+      expect(renewing++).toBe(0)
+      await new Promise((later) => setTimeout(later, 20))
+      renewing--
+      return pair('new')
+    }
+  }
+
+  await Promise.all(Array.from({ length: 15 }, (_, index) => [hotWords, payment, findTagsByCate][index % 3]!()))
+
+  const renewals = Object.values(sources)
+  expect(
+    paths()
+      .filter((path) => renewals.includes(path as never))
+      .sort(),
+  ).toEqual([...renewals].sort())
+  const sent = services.calls.filter(({ path }) => !renewals.includes(path as never))
+  expect(sent.map(({ headers }) => headers.accesstoken)).toEqual(Array(15).fill(expect.stringMatching(/^new/)))
+})
+
+test('a renewal that answers after the sign-in has ended changes nothing, and holds nobody up', async () => {
+  storage.setText('accessToken', lasting(60, 'former'))
+  storage.setText('refreshToken', 'due')
+  let answer = () => {}
+  answers['/buyer/passport/member/refresh/due'] = () =>
+    new Promise((resolve) => (answer = () => resolve(pair('former'))))
+  const former = hotWords().catch(() => 'ended')
+  await vi.waitFor(() => expect(paths()).toHaveLength(1))
+
+  endRunningCalls()
+  storage.setText('accessToken', lasting(60, 'latter'))
+  storage.setText('refreshToken', '')
+  answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('renewed')
+  await hotWords()
+  answer()
+
+  expect(await former).toBe('ended')
+  expect(last().headers.accesstoken).toMatch(/^renewed/)
+  expect(storage.text('accessToken')).toMatch(/^renewed/)
 })
 
 test('a buyer whose renewal is refused signs in again', async () => {

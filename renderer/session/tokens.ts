@@ -1,7 +1,7 @@
 import type { AxiosHeaders } from 'axios'
 import type { TokenPair } from '#contract/records/account'
 import { toast } from '@/core/prompts'
-import type { ApiResponse, Token } from '@/core/request'
+import { type ApiResponse, currentSignIn, type Token } from '@/core/request'
 import { storage, type StoredText } from '@/core/storage'
 import { loginForIm, storeLogin } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
@@ -15,7 +15,8 @@ interface Renewable {
   stored: StoredText
   /** Renewed when it lasts for less than so many seconds. */
   margin: number
-  renew: () => Promise<unknown>
+  /** Its answer counts only while the sign-in lasts that asked. */
+  renew: (signIn: AbortSignal) => Promise<unknown>
   /** What the user is told when a sign-in brought none. */
   missing: string
   /** Only a sign-in brings the first one. */
@@ -27,7 +28,7 @@ const renewable: Record<Exclude<Token, 'login'>, Renewable> = {
   seller: {
     stored: 'access_Token',
     margin: 120,
-    renew: async () => keep(await storeLogin(), 'access_Token', 'refresh_Token'),
+    renew: async (signIn) => keep(signIn, await storeLogin(), 'access_Token', 'refresh_Token'),
     missing: '商城 卖方token 未返回',
     notFetched: true,
   },
@@ -35,18 +36,33 @@ const renewable: Record<Exclude<Token, 'login'>, Renewable> = {
   manager: {
     stored: 'managerAccessToken',
     margin: 120,
-    renew: async () => keep(await managerLogin(), 'managerAccessToken', 'managerRefreshToken'),
+    renew: async (signIn) => keep(signIn, await managerLogin(), 'managerAccessToken', 'managerRefreshToken'),
     missing: 'adminToken 未返回',
   },
 }
 
-let renewal: Promise<unknown> | undefined
+/** The renewals that one sign-in waits for. */
+const newLine = (signIn: AbortSignal) => ({
+  signIn,
+  renewals: new Map<Renewable, Promise<unknown>>(),
+  last: Promise.resolve() as Promise<unknown>,
+})
+let line = newLine(currentSignIn())
 
-/** One renewal at a time, of whatever token: who finds one under way goes on afterwards with what is stored by then. */
-function renewOnce(renew: () => Promise<unknown>) {
-  renewal ??= renew()
+/** One renewal at a time, and one for each kind of token: who needs the same waits for it. */
+function renewInTurn(token: Renewable) {
+  if (line.signIn.aborted) line = newLine(currentSignIn())
+  const { signIn, renewals, last } = line
+  const known = renewals.get(token)
+  if (known) return known
+  const old = storage.text(token.stored)
+  const renewal = last
+    // Another window may have been quicker.
+    .then(() => (storage.text(token.stored) === old ? token.renew(signIn) : undefined))
     .catch(() => undefined)
-    .finally(() => (renewal = undefined))
+    .finally(() => renewals.delete(token))
+  renewals.set(token, renewal)
+  line.last = renewal
   return renewal
 }
 
@@ -59,17 +75,17 @@ export async function authorize(token: Token, headers: AxiosHeaders) {
 async function freshen(token: Renewable) {
   const value = storage.text(token.stored)
   if (value || token.notFetched) await check(value, token)
-  else await renewOnce(token.renew)
+  else await renewInTurn(token)
 }
 
-async function check(value: string, { margin, renew, missing }: Renewable) {
-  if (!value || value === 'null') toast('error', missing)
-  else if (secondsLeft(value) < margin) await renewOnce(renew)
+async function check(value: string, token: Renewable) {
+  if (!value || value === 'null') toast('error', token.missing)
+  else if (secondsLeft(value) < token.margin) await renewInTurn(token)
 }
 
 /** For whoever hands the back-office token on: renews the given one when it is due. */
 export const checkArticleToken = (token: string) => check(token, renewable.admin)
-export const refreshArticleToken = () => renewOnce(renewAdmin)
+export const refreshArticleToken = () => renewInTurn(renewable.admin)
 
 /** What the services want to see, by the names that each of them gave it. */
 const carry: Record<Token, (headers: AxiosHeaders) => void> = {
@@ -90,18 +106,24 @@ function secondsLeft(token: string) {
   return JSON.parse(atob(payload)).exp - Date.now() / 1000
 }
 
-function keep(answer: ApiResponse<TokenPair> | undefined, access: StoredText, refresh: StoredText) {
+function keep(
+  signIn: AbortSignal,
+  answer: ApiResponse<TokenPair> | undefined,
+  access: StoredText,
+  refresh: StoredText,
+) {
+  signIn.throwIfAborted()
   if (!answer?.result) return false
   storage.setText(access, answer.result.accessToken)
   storage.setText(refresh, answer.result.refreshToken)
   return true
 }
 
-async function renewBuyer() {
+async function renewBuyer(signIn: AbortSignal) {
   const old = storage.text('refreshToken')
   const renewed = old ? await memberRefresh(old).catch(() => undefined) : undefined
-  if (!keep(renewed, 'accessToken', 'refreshToken')) {
-    keep(await checkMemberAndAutoLogin(), 'accessToken', 'refreshToken')
+  if (!keep(signIn, renewed, 'accessToken', 'refreshToken')) {
+    keep(signIn, await checkMemberAndAutoLogin(), 'accessToken', 'refreshToken')
   }
 }
 
@@ -109,10 +131,11 @@ async function renewBuyer() {
  * Only a sign-in brings a new back-office token. The saved form may be another account's, so nothing is taken from the
  * answer unless it holds the very role that the user works as.
  */
-async function renewAdmin() {
+async function renewAdmin(signIn: AbortSignal) {
   const old = storage.text('article_Token')
   const form = await savedForm()
   const user = form?.pwd ? (await loginForIm(form))?.data : undefined
+  signIn.throwIfAborted()
   const role = user?.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
   if (role) {
     storage.setText('article_Token', role.adminToken)
