@@ -74,6 +74,23 @@ test.runIf(process.platform !== 'win32').each([
   await other.close()
 })
 
+test('starts again when the main process wants it', async () => {
+  const other = await openWorkbench()
+  const before = other.application.process().pid
+  const runs = async () => {
+    const holder = await readFile(join(other.folder, 'user/lanxu/running'), 'utf8').catch(() => '')
+    return Number(holder) || before!
+  }
+  await other.application.evaluate(({ app }) => {
+    app.relaunch()
+    app.quit()
+  })
+  await expect.poll(runs).not.toBe(before)
+  process.kill(await runs())
+  await expect.poll(() => processesOf(other.folder), { timeout: 8000 }).toEqual([])
+  await other.close()
+})
+
 test('opens the windows in any browser where there is no screen', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'workbench-'))
   const { DISPLAY: _, WAYLAND_DISPLAY: __, ...env } = process.env

@@ -82,11 +82,19 @@ test.runIf(process.platform === 'linux' && process.getuid?.() === 0)(
       await progress.locator('.is-exception').waitFor()
       expect(await readFile(join(folder, 'installed')).catch(() => undefined)).toBeUndefined()
 
+      // It would start again by itself, and nobody would end it.
+      const again = join(folder, 'again')
+      await workbench.application.evaluate(({ app }, path) => {
+        app.relaunch = () => process.getBuiltinModule('fs').writeFileSync(path, '')
+      }, again)
+      const ended = workbench.application.waitForEvent('close')
       offered = installer
       await page.reload()
       await page.getByRole('button', { name: '立即更新' }).click()
       const installed = () => readFile(join(folder, 'installed'), 'utf8').catch(() => '')
       await expect.poll(installed, { timeout: 15_000 }).toBe(installer.toString())
+      await ended
+      expect(await readFile(again, 'utf8')).toBe('')
     } finally {
       await workbench.close()
       vi.unstubAllEnvs()

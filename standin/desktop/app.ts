@@ -1,3 +1,4 @@
+import { spawn } from 'node:child_process'
 import { EventEmitter } from 'node:events'
 import { mkdirSync, readFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
@@ -28,6 +29,9 @@ export class PreventableEvent {
   }
 }
 
+/** How this program was started, before its arguments are cut down to the main process's own. */
+const [program = '', ...given] = process.argv.slice(1)
+
 class App extends EventEmitter {
   readonly commandLine = new CommandLine(process.argv)
   /** Started from its folder, as during development. */
@@ -38,6 +42,8 @@ class App extends EventEmitter {
   #manifest: Manifest = {}
   #ready = Promise.resolve()
   #badgeCount = 0
+  /** The command lines to start at the end. */
+  readonly #next: [program: string, args: string[]][] = []
   #quitting = false
   #ended = false
   #tidyUp: (() => Promise<void>) | undefined
@@ -109,6 +115,10 @@ class App extends EventEmitter {
     return true
   }
 
+  relaunch({ execPath, args = given }: Electron.RelaunchOptions = {}) {
+    this.#next.push(execPath ? [execPath, args] : [process.execPath, [program, ...args]])
+  }
+
   /** Ends once every window has agreed to close. */
   quit() {
     if (this.#quitting || this.#ended) return
@@ -149,6 +159,7 @@ class App extends EventEmitter {
     void this.#tidyUp?.().finally(() => {
       // Only now is the folder of user data free for the next start.
       this.#instance.release()
+      for (const [program, args] of this.#next) spawn(program, args, { detached: true, stdio: 'inherit' }).unref()
       process.exit(code)
     })
   }

@@ -1,5 +1,6 @@
 /** What `import 'electron'` gives in the main process. */
 export { app } from './app'
+export { autoUpdater } from './system/autoUpdater'
 export { session } from './downloads/session'
 export { ipcMain } from './ipcMain'
 export { globalShortcut } from './menu/globalShortcut'

@@ -142,3 +142,20 @@ test('a show flat is reviewed by its organisation, and all of it outlives a rest
     type: 3,
   })
 })
+
+test('an object that cannot be stored is no success', async () => {
+  const { data } = await send<{ filePrefix: string; stsToken: string }>(
+    'GET',
+    '/api/getUploadParam/24',
+    designer.cookie,
+  )
+  const { filePrefix = '', stsToken = '' } = data ?? {}
+  // Nothing can be put below a file.
+  const put = (name: string) =>
+    fetch(`${services.url}/files/${filePrefix}/${name}`, {
+      method: 'PUT',
+      headers: { 'x-oss-security-token': stsToken },
+      body: 'content',
+    })
+  expect([(await put('a')).status, (await put('a/b')).status]).toEqual([200, 500])
+})

@@ -25,8 +25,18 @@ const headers = { 'content-type': 'application/xml' }
 export function serveObjectStorage(app: App, { files, tokens }: World) {
   const waiting = join(files, '..', 'parts')
   const partsOf = (upload: string) => placeOf(waiting, upload)
-  const refused = (c: Context, status: 400 | 403 | 409, Code: string, Message: string) =>
+  const refused = (c: Context, status: 400 | 403 | 409 | 500, Code: string, Message: string) =>
     c.body(xml('Error', { Code, Message }), status, headers)
+
+  /** Gives what to answer when the disk doesn't take it: clients read the status alone. */
+  const stored = (c: Context, from: AsyncIterable<Buffer>, place: string) =>
+    keep(Readable.from(from), place).then(
+      () => undefined,
+      (error) => {
+        console.error(error)
+        return refused(c, 500, 'InternalError', 'The object could not be stored.')
+      },
+    )
 
   app.on(['PUT', 'POST', 'DELETE'], `/${bucket}/:key{.+}`, async (c) => {
     const key = c.req.param('key')
@@ -47,8 +57,12 @@ export function serveObjectStorage(app: App, { files, tokens }: World) {
     if (c.req.method === 'PUT') {
       const target = uploadId ? join(partsOf(uploadId), String(Number(partNumber)).padStart(6, '0')) : place
       const hash = createHash('md5')
-      await keep(Readable.from(noted(given, (bytes) => hash.update(bytes))), target)
-      return c.body(null, 200, { ETag: `"${hash.digest('hex').toUpperCase()}"` })
+      const failure = await stored(
+        c,
+        noted(given, (bytes) => hash.update(bytes)),
+        target,
+      )
+      return failure ?? c.body(null, 200, { ETag: `"${hash.digest('hex').toUpperCase()}"` })
     }
     if (c.req.query('uploads') !== undefined) {
       const UploadId = randomBytes(12).toString('hex')
@@ -57,7 +71,8 @@ export function serveObjectStorage(app: App, { files, tokens }: World) {
     const folder = partsOf(uploadId ?? '')
     const parts = existsSync(folder) ? (await readdir(folder)).sort() : []
     if (!parts.length) return refused(c, 400, 'InvalidPart', 'The upload has no parts.')
-    await keep(Readable.from(joined(parts.map((part) => join(folder, part)))), place)
+    const failure = await stored(c, joined(parts.map((part) => join(folder, part))), place)
+    if (failure) return failure
     await rm(folder, { recursive: true, force: true })
     return c.body(
       xml('CompleteMultipartUploadResult', { Bucket: bucket, Key: key, ETag: `${uploadId}-${parts.length}` }),
@@ -71,8 +86,9 @@ async function* joined(places: string[]) {
   for (const place of places) yield* createReadStream(place)
 }
 
+/** Leaves the sender connected, whatever becomes of it: there is an answer to come. */
 async function* noted(from: Readable, note: (bytes: Buffer) => void) {
-  for await (const bytes of from) {
+  for await (const bytes of from.iterator({ destroyOnReturn: false })) {
     note(bytes as Buffer)
     yield bytes
   }

@@ -5,7 +5,7 @@ import { mkdir, rename, rm } from 'node:fs/promises'
 import type { IncomingMessage } from 'node:http'
 import { dirname, join } from 'node:path'
 import type { Readable } from 'node:stream'
-import { pipeline } from 'node:stream/promises'
+import { finished, pipeline } from 'node:stream/promises'
 import { refuse } from '../http/answers'
 import { tame } from './names'
 
@@ -28,15 +28,18 @@ export async function receiveForm(request: IncomingMessage, folder: string) {
   let kept: Promise<{ key: string; type: string }> | undefined
   try {
     const form = busboy({ headers: request.headers, defParamCharset: 'utf8', limits: { files: 1, fileSize: largest } })
-    form.on('file', (_field, file, { filename, mimeType }) => {
-      const key = `${randomBytes(6).toString('hex')}/${tame(filename ?? '')}`
-      kept = keep(file, join(folder, key)).then(() => ({ key, type: mimeType }))
-      // It is awaited below, once the form has ended.
-      kept.catch(() => undefined)
-    })
-    await pipeline(request, form)
-  } catch {
-    refuse('上传的内容不完整', 400)
+    const unkept = new Promise<never>((_, fail) =>
+      form.on('file', (_field, file, { filename, mimeType }) => {
+        const key = `${randomBytes(6).toString('hex')}/${tame(filename ?? '')}`
+        kept = keep(file, join(folder, key)).then(() => ({ key, type: mimeType }))
+        kept.catch(fail)
+      }),
+    )
+    await Promise.race([Promise.all([finished(request), finished(request.pipe(form))]), unkept])
+  } catch (error) {
+    // The rest still arrives: a sender that is cut off would not hear the answer.
+    request.unpipe().resume()
+    refuse((error as NodeJS.ErrnoException).syscall ? '服务器无法保存文件' : '上传的内容不完整', 400)
   }
   return (await kept) ?? refuse('没有收到文件', 400)
 }
