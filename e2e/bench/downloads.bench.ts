@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { randomBytes } from 'node:crypto'
 import { once } from 'node:events'
 import { createReadStream } from 'node:fs'
-import { open, rm } from 'node:fs/promises'
+import { open, rm, writeFile } from 'node:fs/promises'
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
@@ -62,6 +62,9 @@ test('a large file', async () => {
   const workbench = await openWorkbench()
   const memory = () => workbench.application.evaluate(() => process.memoryUsage().rss)
   const source = join(workbench.folder, 'source')
+  // Pages may only save where the companion client keeps its attachments.
+  const userData = await workbench.application.evaluate(({ app }) => app.getPath('userData'))
+  await writeFile(join(userData, 'companion.json'), JSON.stringify({ '1.1': workbench.folder }))
   await makeFile(source)
   const server = await serveFile(source)
   const times = { curl: [] as number[], ours: [] as number[] }
