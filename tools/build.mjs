@@ -57,7 +57,10 @@ const parts = {
   static: () =>
     Promise.all([
       cp(`${root}static`, `${root}dist/static`, { recursive: true }),
-      cp(`${root}node_modules/nircmd/nircmd.exe`, `${root}resources/nircmd.exe`),
+      // Some antivirus programs take it away. Only bringing the companion client's window to the front needs it.
+      cp(`${root}node_modules/nircmd/nircmd.exe`, `${root}resources/nircmd.exe`).catch(({ message }) =>
+        console.warn(`Built without nircmd.exe: ${message}`),
+      ),
     ]),
   desktop: () => Promise.all([viteBuild(nodeProgram('standin/desktop/run.ts', 'desktop.cjs')), viteBuild(pageSide)]),
   services: () => viteBuild(nodeProgram('standin/services/run.ts', 'services.mjs')),

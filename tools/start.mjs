@@ -1,10 +1,11 @@
-import { spawn, spawnSync } from 'node:child_process'
+import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { existsSync, mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { resolve, sep } from 'node:path'
 import { createInterface } from 'node:readline'
 import { runningServices } from './runningServices.mjs'
+import { findRuntime, forRoot, hasScreen, untilWindow } from './runtime.mjs'
 import { buildIfChanged, giveUp, install, say } from './setup.mjs'
 
 /** Sets up, starts the local services where the settings lead to them, and opens the workbench. */
@@ -94,19 +95,36 @@ function keepServicesCurrent(watcher, port) {
   })
 }
 
-/** Electron's own program, fetched once where that is possible; elsewhere the stand-in over the system's browser. */
-function findRuntime() {
-  const folder = 'node_modules/electron'
-  const program = () =>
-    existsSync(`${folder}/path.txt`) ? `${folder}/dist/${readFileSync(`${folder}/path.txt`, 'utf8')}` : undefined
-  const tried = '.local/runtime-not-here'
-  const dayAgo = Date.now() - 24 * 3600 * 1000
-  if (!program() && !(existsSync(tried) && statSync(tried).mtimeMs > dayAgo)) {
-    say('Looking for the Electron runtime')
-    spawnSync(process.execPath, [`${folder}/install.js`], { stdio: 'ignore', timeout: 90_000 })
-    if (!program()) writeFileSync(tried, '')
+/** Opens the workbench in Electron, or gives why that can't be. What lacks is fetched, at each start anew if need be. */
+async function openInElectron() {
+  if (!hasScreen) return 'there is no screen'
+  if (!findRuntime()) {
+    say('Fetching the Electron runtime (about 110 MB, once)')
+    const certificates = env.NODE_EXTRA_CA_CERTS ?? env.npm_config_cafile
+    const options = { env: { ...env, ...(certificates && { NODE_EXTRA_CA_CERTS: certificates }) }, stdio: 'inherit' }
+    await once(start(process.execPath, ['tools/fetchRuntime.mjs'], options), 'exit')
   }
-  return program()
+  const program = findRuntime()
+  if (!program) return 'Electron is not here yet'
+  if (process.exitCode !== undefined) return undefined
+  say('Opening the workbench')
+  const options = { env: { ...env, ...forRoot }, stdio: ['inherit', 'pipe', 'pipe'] }
+  const runtime = start(program, ['.', ...passedOn], options)
+  const failure = await untilWindow(runtime)
+  if (!failure) endWith(runtime)
+  return failure && `Electron ended at once: ${failure}`
+}
+
+function openInBrowser(reason) {
+  say(`Opening the workbench in the browser of this computer (${reason})`)
+  endWith(start(process.execPath, ['dist-standin/desktop.cjs', '.', ...passedOn], { env, stdio: 'inherit' }))
+}
+
+/** Whoever closes the workbench ends it all. */
+function endWith(workbench) {
+  const { exitCode, signalCode } = workbench
+  if (exitCode !== null || signalCode !== null) end(exitCode ?? 1)
+  else workbench.once('exit', (code) => end(code ?? 1))
 }
 
 let opened = false
@@ -140,11 +158,7 @@ if (dev) {
   notes.push(`All shared widgets, in every state: ${env.PAGES_FROM}gallery/`)
 }
 
-const runtime = findRuntime()
-say(runtime ? 'Opening the workbench' : 'Opening the workbench in the browser of this computer')
-const workbench = runtime
-  ? start(runtime, ['.', ...passedOn], { env, stdio: 'inherit' })
-  : start(process.execPath, ['dist-standin/desktop.cjs', '.', ...passedOn], { env, stdio: 'inherit' })
-workbench.once('exit', (code) => end(code ?? 0))
+const obstacle = await openInElectron()
+if (obstacle && process.exitCode === undefined) openInBrowser(obstacle)
 opened = true
 notes.forEach((line) => console.log(line))

@@ -59,14 +59,17 @@ setImmediate(() => void (app.hasEnded || start().catch(giveUp)))
 async function start() {
   const hasScreen = process.platform !== 'linux' || Boolean(process.env.DISPLAY ?? process.env.WAYLAND_DISPLAY)
   const program = isDriven || hasScreen ? findBrowser() : undefined
-  if (!program && (isDriven || hasScreen)) {
+  if (!program && isDriven) {
     giveUp('No Chromium, Chrome or Edge was found: install one, or name its program in BROWSER_PATH.')
     return
   }
   const userData = app.getPath('userData')
   mkdirSync(userData, { recursive: true })
   await pageServer.start(userData)
-  display.host = program ? await startChromium(program, join(userData, 'browser')) : openToBrowsers()
+  const own = program ? startChromium(program, join(userData, 'browser')) : undefined
+  // A screen that is named may be out of reach.
+  const host = isDriven ? await own : await own?.catch(() => undefined)
+  display.host = host ?? openToBrowsers()
   letReady()
 }
 
@@ -86,6 +89,9 @@ async function startChromium(program: string, profile: string) {
     // As on the desktop, pages may open windows and play sounds by themselves.
     '--disable-popup-blocking',
     '--autoplay-policy=no-user-gesture-required',
+    // The main window's page asks for that.
+    '--disable-background-timer-throttling',
+    '--disable-renderer-backgrounding',
     ...app.commandLine.forBrowser(),
     ...(isDriven ? withoutScreen : smallAtFirst),
     ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
@@ -94,9 +100,9 @@ async function startChromium(program: string, profile: string) {
   return new ChromiumHost(chromium, !isDriven).prepare()
 }
 
-/** Without a screen somebody may still sit before another one. */
+/** Somebody may sit before another screen, or have a browser of another kind. */
 function openToBrowsers() {
   const host = new TabsHost()
-  console.log(`No screen here: the workbench opens in any browser at ${pageServer.openEntrance(() => host.entrance)}`)
+  console.log(`The workbench opens in any browser at ${pageServer.openEntrance(() => host.entrance)}`)
   return host
 }

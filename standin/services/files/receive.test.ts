@@ -15,4 +15,4 @@ test('who uploads hears of it when the disk takes nothing', async () => {
   body.append('file', new Blob([Buffer.alloc(5_000_000)]), 'a.zip')
   const answer = await fetch(`http://127.0.0.1:${(server.address() as AddressInfo).port}`, { method: 'POST', body })
   expect(await answer.text()).toBe('服务器无法保存文件')
-}, 5000)
+})

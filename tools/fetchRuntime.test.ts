@@ -1,0 +1,115 @@
+import { spawn } from 'node:child_process'
+import { createHash, randomBytes } from 'node:crypto'
+import { once } from 'node:events'
+import { existsSync } from 'node:fs'
+import { cp, mkdir, mkdtemp, readFile, rm, symlink } from 'node:fs/promises'
+import { createServer, type ServerResponse } from 'node:http'
+import { type AddressInfo, connect } from 'node:net'
+import { tmpdir } from 'node:os'
+import { join, resolve } from 'node:path'
+import { text } from 'node:stream/consumers'
+import { setTimeout } from 'node:timers/promises'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { zip } from '../standin/services/files/zip'
+
+const program = randomBytes(400_000)
+const archive = zip([{ name: 'electron', bytes: program, mode: 0o755 }])
+const checksum = createHash('sha256').update(archive).digest('hex')
+
+/** How the mirror sends the archive from a certain byte on. */
+type Manner = (response: ServerResponse, rest: Buffer) => unknown
+const whole: Manner = (response, rest) => response.end(rest)
+
+const mirror = { manner: whole, starts: [] as number[], viaProxy: 0, address: '' }
+const server = createServer(({ url = '', headers }, response) => {
+  const [, file] = /\/([^/]+)$/.exec(url) ?? []
+  if (file === 'SHASUMS256.txt') {
+    response.end(['linux', 'darwin', 'win32'].map((system) => `${checksum} *${nameFor(system)}`).join('\n'))
+    return
+  }
+  const start = Number(/\d+/.exec(headers.range ?? '')?.[0] ?? 0)
+  mirror.starts.push(start)
+  const rest = archive.subarray(start)
+  response.writeHead(start ? 206 : 200, { 'content-length': rest.length })
+  mirror.manner(response, rest)
+})
+server.on('connect', ({ url = '' }, socket) => {
+  mirror.viaProxy++
+  const [host, port] = url.split(':')
+  const far = connect(Number(port), host, () => socket.write('HTTP/1.1 200 OK\r\n\r\n'))
+  far.pipe(socket).pipe(far)
+})
+
+const { version } = JSON.parse(await readFile('node_modules/electron/package.json', 'utf8')) as { version: string }
+const nameFor = (system: string) => `electron-v${version}-${system}-${process.arch}.zip`
+let folder: string
+
+beforeAll(async () => {
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
+  mirror.address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`
+})
+afterAll(() => void server.close())
+
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'runtime-'))
+  await mkdir(join(folder, 'node_modules/electron'), { recursive: true })
+  for (const name of ['@electron', '@electron-internal'])
+    await symlink(resolve('node_modules', name), join(folder, 'node_modules', name), 'junction')
+  for (const name of ['package.json', 'install.js', 'checksums.json'])
+    await cp(`node_modules/electron/${name}`, join(folder, 'node_modules/electron', name))
+  Object.assign(mirror, { manner: whole, starts: [], viaProxy: 0 })
+  return () => rm(folder, { recursive: true })
+})
+
+async function fetchRuntime(more = {}) {
+  const env = {
+    ...process.env,
+    ELECTRON_MIRROR: mirror.address,
+    electron_use_remote_checksums: '1',
+    electron_config_cache: join(folder, 'cache'),
+    RUNTIME_PATIENCE: '1500',
+    ...more,
+  }
+  const child = spawn(process.execPath, [resolve('tools/fetchRuntime.mjs')], { cwd: folder, env })
+  const [said, [code]] = await Promise.all([text(child.stderr), once(child, 'exit') as Promise<[number]>])
+  return { said, code }
+}
+const fetched = async () => (await readFile(join(folder, 'node_modules/electron/dist/electron'))).equals(program)
+
+const drop: Manner = async (response, rest) => {
+  for (let sent = 0; sent < rest.length; sent += 80_000) {
+    response.write(rest.subarray(sent, sent + 80_000))
+    await setTimeout(400)
+  }
+  response.end()
+}
+const cutOnce: Manner = (response, rest) =>
+  mirror.starts.length > 1 ? response.end(rest) : response.write(rest.subarray(0, 200_000), () => response.destroy())
+
+test.each([
+  ['that comes in drops', drop, false],
+  ['from where it was cut off', cutOnce, true],
+])('takes an archive %s', async (_, manner, goesOn) => {
+  mirror.manner = manner
+  expect(await fetchRuntime()).toEqual({ code: 0, said: '' })
+  expect(mirror.starts.some((start) => start > 0)).toBe(goesOn)
+  expect(await fetched()).toBe(true)
+})
+
+test('goes through the proxy that npm uses', async () => {
+  expect(await fetchRuntime({ npm_config_proxy: mirror.address })).toMatchObject({ code: 0 })
+  expect(mirror.viaProxy).toBeGreaterThan(0)
+})
+
+test.each<[string, Manner]>([
+  ['nothing comes', () => undefined],
+  ['another archive comes', (response, rest) => response.end(Buffer.alloc(rest.length))],
+])('names what helps when %s, and starts clean the next time', async (_, manner) => {
+  mirror.manner = manner
+  const { code, said } = await fetchRuntime()
+  expect([code, existsSync(join(folder, 'node_modules/electron/path.txt'))]).toEqual([1, false])
+  expect(said).toMatch(/could not be fetched: .+\n.*HTTPS_PROXY.*ELECTRON_MIRROR/)
+  mirror.manner = whole
+  expect(await fetchRuntime()).toMatchObject({ code: 0 })
+  expect(await fetched()).toBe(true)
+})

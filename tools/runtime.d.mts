@@ -1,0 +1,6 @@
+import type { ChildProcess } from 'node:child_process'
+
+export function findRuntime(folder?: string): string | undefined
+export const hasScreen: boolean
+export const forRoot: Record<string, string>
+export function untilWindow(runtime: ChildProcess): Promise<string | undefined>

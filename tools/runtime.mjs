@@ -1,0 +1,45 @@
+import { existsSync, readFileSync } from 'node:fs'
+
+/** Electron's own program, once it has been fetched. */
+export function findRuntime(folder = 'node_modules/electron') {
+  if (!existsSync(`${folder}/path.txt`)) return undefined
+  const program = `${folder}/dist/${readFileSync(`${folder}/path.txt`, 'utf8')}`
+  return existsSync(program) ? program : undefined
+}
+
+/** Electron can't run without one. */
+export const hasScreen = process.platform !== 'linux' || Boolean(process.env.DISPLAY || process.env.WAYLAND_DISPLAY)
+
+/** What Electron needs to start at all where the user is the computer's administrator. */
+export const forRoot = process.platform === 'linux' && process.getuid() === 0 ? { ELECTRON_DISABLE_SANDBOX: '1' } : {}
+
+/** Some systems forbid its sandbox or lack a library: it then ends at once. Gives why, if it does so before its first window. */
+export function untilWindow(runtime) {
+  let said = ''
+  const keep = (part) => void (said += part)
+  const { stdout, stderr } = runtime
+  stderr.setEncoding('utf8').on('data', keep)
+  stdout.setEncoding('utf8').pipe(process.stdout)
+  return new Promise((resolve) => {
+    const goOn = () => {
+      stderr.off('data', keep).pipe(process.stderr)
+      process.stderr.write(said)
+      resolve()
+    }
+    stdout.on('data', function look(part) {
+      // The application says so.
+      if (!part.includes('window-created')) return
+      stdout.off('data', look)
+      goOn()
+    })
+    runtime.once('error', ({ message }) => resolve(message))
+    runtime.once('close', (code, signal) => (code === 0 ? goOn() : resolve(reasonIn(said) ?? `${signal ?? code}`)))
+  })
+}
+
+/** Without the place in Electron's own code that stands before each line. */
+function reasonIn(said) {
+  const lines = said.split('\n').filter((line) => line.trim())
+  const line = lines.find((line) => line.includes('FATAL')) ?? lines.at(-1)
+  return line?.replace(/^\[.*?\]\s*/, '').trim()
+}
