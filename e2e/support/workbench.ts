@@ -10,6 +10,11 @@ import { startServices } from './services'
 
 const root = fileURLToPath(new URL('../..', import.meta.url))
 
+/** The stand-in for Electron, where Electron's package would look for it under the name that it has on this system. */
+const { ELECTRON_OVERRIDE_DIST_PATH: standin } = process.env
+const program = { win32: 'electron.cmd', darwin: 'electron' }[process.platform as string]
+const executablePath = standin && program && join(standin, program)
+
 interface Options {
   /** As typed behind the program: the last one may be a link of the application. */
   args?: string[]
@@ -33,7 +38,7 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
   // On Linux the user data can be moved without an argument that the application would see.
   const moved = process.platform === 'linux' ? [] : [`--user-data-dir=${userData}`]
   const env = { ...process.env, LANXU_SETTINGS: settingsFile, XDG_CONFIG_HOME: userData } as Record<string, string>
-  const command = (args: string[]) => ({ args: ['.', ...moved, ...args], cwd, env })
+  const command = (args: string[]) => ({ args: ['.', ...moved, ...args], cwd, env, executablePath })
   const launch = () => _electron.launch(command(args))
   let application = await launch().catch(async (failure: unknown) => {
     await services.stop()
@@ -60,9 +65,12 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
     mainWindow: () => window('/index.html'),
     /** Starts the program a second time, as a link does. Gives its exit code. */
     async startAgain(...args: string[]) {
-      const program = createRequire(import.meta.url)('electron') as string
-      const { args: all, ...options } = command(args)
-      const [code] = (await once(spawn(program, all, options), 'exit')) as [number | null]
+      // Straight to the script: a shell would read "&" in a link.
+      const program = standin
+        ? [process.execPath, join(standin, 'electron')]
+        : [createRequire(import.meta.url)('electron') as string]
+      const [first = '', ...rest] = [...program, ...command(args).args]
+      const [code] = (await once(spawn(first, rest, { cwd, env }), 'exit')) as [number | null]
       return code
     },
     /** Ends the program in the middle of its work, and starts it again on the same computer. */
