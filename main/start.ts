@@ -1,4 +1,3 @@
-import { join } from 'node:path'
 import { app, type BrowserWindow, type WebContents } from 'electron'
 import { answer, giveEndpoints, tell } from './channels'
 import { keepUserData, watchForCloudPc } from './cloudPc'
@@ -13,8 +12,8 @@ import { registerCloudWindow } from './windows/cloudWindow'
 import { registerFormWindows } from './windows/formWindows'
 import { addTray, openMainWindow } from './windows/mainWindow'
 import { addShortcuts, setMenu } from './windows/menu'
-import { mainPage, registerPageScheme, servePages } from './windows/pages'
-import { showOnceReady } from './windows/pageWindow'
+import { isLink, mainPage, registerPageScheme, servePages } from './windows/pages'
+import { icon, showOnceReady } from './windows/pageWindow'
 import { limitPermissions } from './windows/permissions'
 import { addAgreements, letPagesRead, letPagesReadTasks } from './windows/readableHosts'
 import { openSplash } from './windows/splash'
@@ -59,13 +58,16 @@ if (app.requestSingleInstanceLock({ argv: process.argv })) {
 
 function follow(argv: string[]) {
   const page = workbench
-  if (!page) lastArgument = argv.at(-1)
+  // One without a link takes none away.
+  if (!page) lastArgument = isLink(argv.at(-1)) ? argv.at(-1) : lastArgument
   // Until its scripts have run, the page would miss it.
   else if (page.isLoading()) page.once('did-stop-loading', () => tell(page, 'second-instance', argv))
   else tell(page, 'second-instance', argv)
 }
 
 function start() {
+  // A packaged application has its own by itself.
+  if (!app.isPackaged) app.dock?.setIcon(icon)
   servePages({
     folder: __dirname,
     developmentServer: process.env.PAGES_FROM,
@@ -91,7 +93,7 @@ function openWorkbench(splash: BrowserWindow) {
     if (!splash.isDestroyed()) splash.destroy()
   })
   addShortcuts()
-  addTray(window, join(__dirname, 'static', '256x256.png'))
+  addTray(window)
   watchForCloudPc(window, settings.cloudPc)
   registerDownloads(window)
 }

@@ -40,6 +40,9 @@ await mkdir(`${root}build/icons`, { recursive: true })
 const mark = {}
 for (const size of [16, 32, 48, 64, 128, 256, 512, 1024]) mark[size] = await toPng('mark', size)
 await writeFile(`${root}static/256x256.png`, mark[256])
+// The size of a tray on macOS, and the same for fine screens.
+await writeFile(`${root}static/tray.png`, await toPng('mark', 18))
+await writeFile(`${root}static/tray@2x.png`, await toPng('mark', 36))
 await writeFile(`${root}build/icons/icon.png`, mark[512])
 await writeFile(
   `${root}build/icons/icon.icns`,

@@ -39,7 +39,12 @@ function openChildWindow({ url, type, params, sendData, yun, ...options }: Reque
   const site = type === 'external'
   if (site && !isWebAddress(url)) throw new Error(`Not the address of a site: ${url}`)
   const address = yun ? streamingPage(url) : screenPage(url)
-  const window = site ? pageWindow('site', url, options) : pageWindow('application', address, options)
+  const wishes = {
+    ...options,
+    // macOS takes `fullscreen: false` for a ban.
+    fullscreenable: true,
+  }
+  const window = site ? pageWindow('site', url, wishes) : pageWindow('application', address, wishes)
   const page = window.webContents
   windows.set(url, window)
   latest = window

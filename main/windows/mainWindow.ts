@@ -1,20 +1,25 @@
-import { app, type BrowserWindow, globalShortcut, Menu, Tray } from 'electron'
+import { dirname, join } from 'node:path'
+import { app, type BrowserWindow, globalShortcut, Menu, screen, Tray } from 'electron'
 import { answer, tell } from '../channels'
 import { closeChildWindows } from './childWindows'
-import { pageWindow } from './pageWindow'
+import { icon, pageWindow } from './pageWindow'
 
 /** The window that lasts the whole run. Its page's close button hides it to the tray; a real close ends the run. */
 export function openMainWindow(address: string) {
+  // On a small or magnified screen the page's own buttons would else lie beside it.
+  const room = screen.getPrimaryDisplay().workAreaSize
   const window = pageWindow('application', address, {
-    width: 1700,
-    height: 960,
+    width: Math.min(1700, room.width),
+    height: Math.min(960, room.height),
     useContentSize: true,
-    minWidth: 1366,
-    minHeight: 600,
+    minWidth: Math.min(1366, room.width),
+    minHeight: Math.min(600, room.height),
     frame: false,
     titleBarStyle: process.platform === 'win32' ? 'default' : 'hidden',
     show: false,
     webview: true,
+    // Messages arrive while it is hidden, too.
+    awake: true,
   })
   const page = window.webContents
   window.on('maximize', () => tell(page, 'w-max', true))
@@ -24,6 +29,8 @@ export function openMainWindow(address: string) {
     globalShortcut.unregisterAll()
     app.quit()
   })
+  // macOS: a click on the Dock.
+  app.on('activate', () => show(window))
   answer('window-hide', () => hide(window))
   answer('window-show', () => show(window))
   return window
@@ -43,8 +50,9 @@ function show(window: BrowserWindow) {
 let tray: Tray
 
 /** A click hides and shows the main window; the menu ends the run. */
-export function addTray(window: BrowserWindow, icon: string) {
-  tray = new Tray(icon)
+export function addTray(window: BrowserWindow) {
+  // macOS draws it as large as it is, and takes `tray@2x.png` on fine screens.
+  tray = new Tray(process.platform === 'darwin' ? join(dirname(icon), 'tray.png') : icon)
   tray.setToolTip('岚序筑映')
   tray.setContextMenu(Menu.buildFromTemplate([{ label: '退出', click: () => window.destroy() }]))
   tray.on('click', () => (window.isVisible() && !window.isMinimized() ? hide(window) : show(window)))

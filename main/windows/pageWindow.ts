@@ -20,24 +20,33 @@ const kinds = {
 interface Options extends Omit<BrowserWindowConstructorOptions, 'webPreferences'> {
   /** Embedded web views are allowed. */
   webview?: boolean
+  /** Its timers keep time while nobody sees it. */
+  awake?: boolean
 }
 
+const onMac = process.platform === 'darwin'
+export const icon = join(__dirname, 'static', '256x256.png')
+
 /** Makes every window of the application and loads its page, which is kept apart from the system and sandboxed. */
-export function pageWindow(kind: keyof typeof kinds, address: string, { webview, ...options }: Options) {
+export function pageWindow(kind: keyof typeof kinds, address: string, { webview, awake, ...options }: Options) {
   const { bridge, confine }: Kind = kinds[kind]
   const window = new BrowserWindow({
     autoHideMenuBar: true,
+    icon,
+    // There the pages leave the buttons to the system, which a window without any frame lacks.
+    ...(onMac && bridge && options.frame === false && { titleBarStyle: 'hidden' }),
     ...options,
     webPreferences: {
       sandbox: true,
       contextIsolation: true,
+      backgroundThrottling: !awake,
       ...(bridge && {
         preload: join(__dirname, 'preload.cjs'),
         webviewTag: webview,
         // The viewer of PDF files is one.
         plugins: true,
         experimentalFeatures: true,
-        scrollBounce: process.platform === 'darwin',
+        scrollBounce: onMac,
       }),
     },
   })

@@ -22,9 +22,11 @@ export const streamingPage = (route: string) => `${page}&streaming#${route}`
 export const isStreamingPage = (address: string) =>
   isApplicationPage(address) && new URL(address).searchParams.has('streaming')
 
-/** The main window also gets the query of the `lxu://` link that the last argument of a start may carry. */
+export const isLink = (argument = '') => argument.includes('lxu://')
+
+/** The main window also gets the query of the link that the last argument of a start may be. */
 export function mainPage(lastArgument = '') {
-  const question = lastArgument.includes('lxu://') ? lastArgument.indexOf('?') : -1
+  const question = isLink(lastArgument) ? lastArgument.indexOf('?') : -1
   return question < 0 ? page : `${page}&${lastArgument.slice(question + 1)}`
 }
 

@@ -34,13 +34,14 @@ export class BrowserWindow extends EventEmitter {
 
   constructor(options: Options = {}) {
     super()
-    const { width = 800, height = 600, x, y, show = true, fullscreen, kiosk, skipTaskbar, webPreferences } = options
+    const { width = 800, height = 600, minWidth = 0, minHeight = 0, x, y, show = true } = options
+    const { fullscreen, kiosk, skipTaskbar, webPreferences } = options
     this.#options = { ...options }
     this.#frame = {
       x,
       y,
-      width,
-      height,
+      width: Math.max(width, minWidth),
+      height: Math.max(height, minHeight),
       state: fullscreen || kiosk ? 'fullscreen' : 'normal',
       visible: show,
       onTaskbar: !skipTaskbar,
