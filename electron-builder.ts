@@ -36,13 +36,16 @@ const config: Configuration = {
     include: 'build/icons/installer.nsh',
     artifactName: '${productName}_${version}.${ext}',
   },
-  mac: { target: 'dmg', icon: 'build/icons/icon.icns' },
+  // The disk image is for people, the archive for the updater.
+  mac: { target: ['dmg', 'zip'], icon: 'build/icons/icon.icns' },
   dmg: {
     contents: [
       { x: 130, y: 150, type: 'file' },
       { x: 410, y: 150, type: 'link', path: '/Applications' },
     ],
   },
+  // A Debian package names one.
+  extraMetadata: { homepage: 'https://lanxu.example' },
   linux: { target: 'deb', icon: 'build/icons', category: 'Graphics', maintainer: 'Lanxu <desktop@lanxu.example>' },
   /** The download address of an installer bears a shorter name. */
   afterAllArtifactBuild: ({ artifactPaths }) =>

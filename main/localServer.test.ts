@@ -26,8 +26,8 @@ test('the server starts, answers, stops and starts again; failures are shown', a
   for (const method of ['GET', 'POST'])
     expect(await (await fetch(`http://127.0.0.1:${port}/message`, { method })).text()).toMatch(/来自内置服务器$/)
   expect((await fetch(`http://127.0.0.1:${port}/other`)).status).toBe(404)
-  expect(await ask('stop-server')).toBe(1)
-  expect(await ask('statr-server')).toBe('服务端运行中')
+  // In one breath.
+  expect(await Promise.all([ask('stop-server'), ask('statr-server')])).toEqual([1, '服务端运行中'])
   expect(await ask('stop-server')).toBe(1)
 
   const inUse = '错误: 内置服务器端口已被占用，请检查。'

@@ -32,10 +32,8 @@ export function registerLocalServer(port: number) {
   const stop = () =>
     new Promise<1>((resolve) => {
       if (!running) throw new Error('服务端尚未开启')
-      running.close(() => {
-        running = undefined
-        resolve(1)
-      })
+      running.close(() => resolve(1))
+      running = undefined
     })
 
   answer('statr-server', () => shown(start))

@@ -22,4 +22,10 @@ const { LANXU_SETTINGS } = process.env
 
 export const manifest = ofApplication('package.json') as Manifest
 export const settings = overlay(ofApplication('settings.json'), LANXU_SETTINGS ? read(LANXU_SETTINGS) : {}) as Settings
+
+// Without the slash at its end, a folder would lose its last part to each name that is looked for in it.
+const folder = (address: string) => address.replace(/\/*$/, '/')
+settings.download_exe = folder(settings.download_exe)
+for (const place of [settings.hotUpdate, settings.companion]) place.address = folder(place.address)
+
 export const endpoints = endpointRecord(settings, manifest)

@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { app } from 'electron'
+import { app, type WebContents } from 'electron'
 import { DebUpdater, MacUpdater, NsisUpdater } from 'electron-updater'
 import { answer, tell } from '../channels'
 import { endpoints, settings } from '../settings'
@@ -27,10 +27,14 @@ function answerHotUpdate() {
   const updateFolder = app.isPackaged
     ? join(applicationFolder, '../../update')
     : join(applicationFolder, '.local/update')
-  let running: Promise<void> | undefined
+  /** The pages that wait for the one update that runs. */
+  const asking = new Set<WebContents>()
   answer('hot-update', (_, page) => {
-    running ??= hotUpdate(settings.hotUpdate, endpoints.version, { applicationFolder, updateFolder }, (status) =>
-      tell(page, 'hot-update-status', status),
-    ).finally(() => (running = undefined))
+    const runs = asking.size > 0
+    asking.add(page)
+    if (runs) return
+    void hotUpdate(settings.hotUpdate, endpoints.version, { applicationFolder, updateFolder }, (status) =>
+      asking.forEach((page) => tell(page, 'hot-update-status', status)),
+    ).finally(() => asking.clear())
   })
 }
