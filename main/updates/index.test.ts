@@ -9,10 +9,7 @@ vi.mock('../channels', () => ({
   answer: (channel: string, reply: () => unknown) => channels.set(channel, reply),
   tell: (page: unknown, _channel: string, { status }: HotUpdateStatus) => told.push([page, status]),
 }))
-vi.mock('electron-updater', () => {
-  const Updater = class {}
-  return { DebUpdater: Updater, MacUpdater: Updater, NsisUpdater: Updater }
-})
+vi.mock('electron-updater', () => ({ DebUpdater: Object, MacUpdater: Object, NsisUpdater: Object }))
 vi.mock('./fullUpdate')
 vi.mock('./hotUpdate')
 

@@ -1,5 +1,5 @@
 import { spawn } from 'node:child_process'
-import { EventEmitter } from 'node:events'
+import { EventEmitter, once } from 'node:events'
 import { mkdirSync, readFileSync } from 'node:fs'
 import { join, resolve } from 'node:path'
 import { SingleInstance } from './singleInstance'
@@ -159,9 +159,17 @@ class App extends EventEmitter {
     void this.#tidyUp?.().finally(() => {
       // Only now is the folder of user data free for the next start.
       this.#instance.release()
-      for (const [program, args] of this.#next) spawn(program, args, { detached: true, stdio: 'inherit' }).unref()
-      process.exit(code)
+      if (this.#next.length) this.#startAgain()
+      else process.exit(code)
     })
+  }
+
+  /** Whoever started this program ends with it, so it stays until the next run is over. */
+  #startAgain() {
+    const next = this.#next.map(([program, args]) => spawn(program, args, { stdio: 'inherit' }))
+    for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
+      process.on(signal, () => next.forEach((run) => run.kill(signal)))
+    void Promise.all(next.map((run) => once(run, 'exit'))).then(([end]) => process.exit(end?.[0] as number))
   }
 }
 

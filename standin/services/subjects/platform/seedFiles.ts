@@ -1,10 +1,10 @@
-import { createHash, randomBytes } from 'node:crypto'
+import { randomBytes } from 'node:crypto'
 import { mkdirSync, truncateSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
-import manifest from '../../../../package.json'
 import { zip } from '../../files/zip'
 import type { World } from '../../world'
 import { documentFiles } from './seedDocuments'
+import { seedInstallers } from './seedInstallers'
 
 /** Starts like the companion client's launcher does, and notes what it was asked to open. */
 const launcher = '#!/bin/sh\necho "$1" >> "$(dirname "$0")/opened.log"\n'
@@ -17,20 +17,6 @@ export const attachments = [
   ['书房灯光.zip', 2],
   ['阳台花园.zip', 1],
 ] as const
-
-function feed(file: string) {
-  const sha512 = createHash('sha512').update('').digest('base64')
-  return [
-    `version: ${manifest.version}`,
-    'files:',
-    `  - url: ${file}`,
-    `    sha512: ${sha512}`,
-    '    size: 0',
-    `path: ${file}`,
-    `sha512: ${sha512}`,
-    `releaseDate: '2026-01-01T00:00:00.000Z'`,
-  ].join('\n')
-}
 
 /** What is downloaded: the companion client and its scene packs, the attachments, the feed of updates. */
 export function seedFiles({ files }: World) {
@@ -52,9 +38,5 @@ export function seedFiles({ files }: World) {
     truncateSync(join(files, 'sucai/demo', name), size * 1024 * 1024)
   }
   for (const [name, document] of Object.entries(documentFiles)) write(`documents/${name}`, document)
-  for (const folder of ['', 'test/']) {
-    write(`installers/${folder}latest.yml`, feed('setup.exe'))
-    write(`installers/${folder}latest-linux.yml`, feed('setup.deb'))
-    write(`installers/${folder}latest-mac.yml`, feed('setup.dmg'))
-  }
+  for (const folder of ['', 'test']) seedInstallers(join(files, 'installers', folder))
 }
