@@ -170,6 +170,11 @@ test('the cloud window closes once its page agrees', async () => {
   const cloud = await workbench.window('cloud=1')
   await vi.waitFor(async () => expect(await heard(cloud, 'send-data')).toHaveLength(1), until)
   expect(await ask(main, 'check-yun-win')).toBe(true)
+  const window = await workbench.application.browserWindow(cloud)
+  for (const full of [true, false]) {
+    await tell(cloud, 'setFullScreen', full)
+    await vi.waitFor(async () => expect(await window.evaluate((window) => window.isFullScreen())).toBe(full), until)
+  }
   await ask(main, 'close-yun-win')
   await vi.waitFor(async () => expect(await heard(cloud, 'close-yun-win')).toHaveLength(1), until)
   expect(await ask(main, 'check-yun-win')).toBe(true)

@@ -199,6 +199,9 @@ export class BrowserWindow extends EventEmitter {
   }
 
   setFullScreen(full: boolean) {
+    // As on macOS, so that no other system hides it.
+    const { fullscreen, fullscreenable = fullscreen !== false } = this.#options
+    if (full && !fullscreenable) return
     if (full !== this.isFullScreen()) this.#setState(full ? 'fullscreen' : this.#before)
   }
 
