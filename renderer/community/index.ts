@@ -19,6 +19,8 @@ export const BrandGrid = notBuiltYet<{ reload?: boolean; onBrand?: (brand: Brand
 export const BrandDetail = notBuiltYet<{
   brand: Brand
   from: string
+  /** Within the public library. */
+  inLibrary?: boolean
   onBack?: () => unknown
   onSideBar?: (shown: boolean) => unknown
 }>('品牌详情')

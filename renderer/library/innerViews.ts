@@ -1,4 +1,4 @@
-import type { Component } from 'vue'
+import { type Component, defineAsyncComponent } from 'vue'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 import { Recharge } from '@/finance'
 import { LXUsearch, PictureSearch } from '@/home'
@@ -8,7 +8,7 @@ import { GoodsGrid, GoodsIndex, ProjectSideBar } from '.'
 /** What a library page may show in its place, by the name that the inner page's path holds. */
 const views: Record<string, Component> = {
   LXUsearch,
-  animationLibrary: notBuiltYet<object>('动画库'),
+  animationLibrary: defineAsyncComponent(() => import('./pages/LibraryShell.vue')),
   audit: notBuiltYet<object>('素材审核'),
   fixed: ProjectSideBar,
   goods: GoodsGrid,

@@ -2,12 +2,16 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/win_window/library', name: 'windowLibrary', ...notBuiltPage('公共库') },
-  { path: '/win_window/animationLibrary', name: 'animationLibrary', ...notBuiltPage('动画库') },
+  { path: '/win_window/library', name: 'windowLibrary', component: () => import('./pages/PublicLibrary.vue') },
+  {
+    path: '/win_window/animationLibrary',
+    name: 'animationLibrary',
+    component: () => import('./pages/LibraryShell.vue'),
+  },
   {
     path: '/chat/library',
     name: 'library',
-    ...notBuiltPage('公共库'),
+    component: () => import('./pages/PublicLibrary.vue'),
     meta: { title: '公共库', permission: true, keepAlive: true },
   },
   {
@@ -44,7 +48,8 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/guangzhouDesign',
     name: 'guangzhouDesign',
-    ...notBuiltPage('广州设计周'),
+    component: () => import('./pages/LibraryShell.vue'),
+    props: { from: 'gz' },
     meta: { title: '广州设计周', permission: true, keepAlive: true },
   },
   {
