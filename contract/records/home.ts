@@ -31,3 +31,10 @@ export interface FollowedUser {
 export interface ArticleGroup {
   artcileList: Article[]
 }
+
+/** What a service provider offers. */
+export interface ServiceOffer {
+  id: number
+  title: string
+  imageInput: string
+}

@@ -110,7 +110,7 @@ export interface NoteOrProduct {
 /** What a feed shows side by side: 1 products, 2 and 4 goods of the libraries, 3 notes. */
 export interface FeedItem
   extends
-    Partial<Omit<Note, 'id' | 'type'>>,
+    Partial<Omit<Note, 'id' | 'type' | 'brandId'>>,
     Partial<Pick<GoodsCard, 'goodsName' | 'price' | 'thumbnail' | 'goodsId' | 'categoryPath'>> {
   id: number | string
   typeId: 1 | 2 | 3 | 4

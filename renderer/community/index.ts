@@ -1,16 +1,21 @@
+import { defineAsyncComponent } from 'vue'
 import type { FeedItem, Note, NoteOrProduct } from '#contract/records/note'
 import type { Brand } from '#contract/records/organisation'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
-import type { InfiniteList } from '@/core/lists/useInfiniteList'
 
 /** Products, goods and notes side by side; `collects` lets users collect them there. */
-export const NoteFeed = notBuiltYet<{ list: InfiniteList<FeedItem>; collects?: boolean; from?: string }>('笔记')
+export const NoteFeed = defineAsyncComponent(() => import('./feed/NoteFeed.vue'))
 
-/** Something that a user has collected, as the feed shows it. */
-export const toFeed = ({ product, node }: NoteOrProduct): FeedItem | undefined => {
-  if (product) return { ...product, typeId: 1, typeName: '好物' }
-  return node && { ...node, typeId: 3, typeName: '笔记' }
+/** An entry of a service's mixed list as the feed shows it. */
+export function toFeed({ product, node, star }: NoteOrProduct): FeedItem | undefined {
+  if (product) return { ...product, goodsName: product.storeName, typeId: 1, typeName: '好物' }
+  return node && { ...toFeedNote(node), isCollected: star }
 }
+
+export const toFeedNote = (note: Note): FeedItem => ({ ...note, typeId: 3, typeName: '笔记' })
+
+/** Notes and products may have the same id. */
+export const feedKey = ({ typeId, id }: FeedItem) => `${typeId} ${id}`
 
 /** The brands of the library, asked for again at every visit with `reload`. */
 export const BrandGrid = notBuiltYet<{ reload?: boolean; onBrand?: (brand: Brand) => unknown }>('品牌')

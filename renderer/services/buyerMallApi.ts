@@ -134,7 +134,8 @@ export const findFrontRoleInfo = front.get<FrontRoleInfo>('/api/front/datahome/f
 export const listAnonymous = front.get<Rows<Note>>('/api/front/node/listAnonymous', { defaults: { campaign: false } })
 export const frontProducts = front.get<Rows<Product>>('/api/front/products')
 export const findUserCustomerByBrandId = company.get('/api/front/supplier/brand/findUserCustomerByBrandId')
-export const userModel = service('IM').get<unknown, []>('/user/model')
+/** The account that hears what is wrong with models. */
+export const userModel = service('IM').get<{ lxuUid: number }, []>('/user/model')
 
 export { getTagByBrandName } from './dictApi'
 export { storeBrandGetByPage } from './storeGoodsApi'

@@ -21,6 +21,8 @@ export interface UploadListOptions {
   store: (file: File, progress: (share: number) => void) => Promise<Pick<UploadEntry, 'url' | 'cover'>>
   /** What becomes of an entry whose upload failed. */
   afterFailure?: 'remove' | 'keep'
+  /** What the user is told of it. */
+  failure?: (file: File) => string
   /** An upload ended, whatever its outcome. */
   ended?: () => void
 }
@@ -28,7 +30,7 @@ export interface UploadListOptions {
 let picked = Date.now()
 
 /** Uploads side by side into one list. Each changes only its own entry, wherever that stands by then, if it still does. */
-export function useUploadList({ entries, store, afterFailure = 'remove', ended }: UploadListOptions) {
+export function useUploadList({ entries, store, afterFailure = 'remove', failure, ended }: UploadListOptions) {
   const busy = computed(() => entries().some(({ status }) => status === 'padding'))
   haveFormWait(() => busy.value)
 
@@ -50,7 +52,7 @@ export function useUploadList({ entries, store, afterFailure = 'remove', ended }
       change({ url, cover, status: 'success' })
     } catch {
       const failed = change({ status: 'fail' })
-      if (failed) toast('error', '上传失败')
+      if (failed) toast('error', failure?.(file) ?? '上传失败')
       if (failed && afterFailure === 'remove') remove(failed)
     }
     if (!entries().some((entry) => entry.url === local)) URL.revokeObjectURL(local)

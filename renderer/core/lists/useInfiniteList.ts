@@ -11,8 +11,8 @@ export interface InfiniteListOptions<Row, Question extends object> extends ListO
   limit?: number
   /** Which page is the last: an empty one, one with fewer rows than asked for, or the one that completes the total. */
   end?: 'empty' | 'short' | 'total'
-  /** The field that tells rows apart: one that moved to a further page meanwhile is shown once. */
-  rowKey?: keyof Row
+  /** What tells rows apart, a field or more: one that moved to a further page meanwhile is shown once. */
+  rowKey?: keyof Row | ((row: Row) => unknown)
 }
 
 export interface InfiniteList<Row, Question extends object = object> extends ShownList<Row> {
@@ -109,10 +109,10 @@ export function useInfiniteList<Row, Question extends object = object>(
   }) as InfiniteList<Row, Question>
 }
 
-function withoutRepeats<Row>(rows: Row[], key: keyof Row) {
+function withoutRepeats<Row>(rows: Row[], key: keyof Row | ((row: Row) => unknown)) {
   const seen = new Set<unknown>()
   return rows.filter((row) => {
-    const value = toRaw(row)[key]
+    const value = typeof key === 'function' ? key(toRaw(row)) : toRaw(row)[key]
     if (value === undefined || value === null) return true
     return !seen.has(value) && seen.add(value)
   })
