@@ -8,21 +8,21 @@ export const after = ['projects', 'mall', 'platform']
 
 const spaces = ['客厅', '餐厅', '主卧', '次卧', '书房', '厨房', '卫生间', '阳台']
 const groups = ['软装组', '硬装组', '灯光组']
-/** What homes need, with the category that it is asked for under. */
-const kinds: [name: string, category: string, unit: string, price: number][] = [
-  ['布艺沙发', 'SOFA', '件', 4800],
-  ['实木床', 'BED', '张', 3600],
-  ['落地灯', 'LAMP', '盏', 560],
-  ['电视柜', 'CABINET', '件', 1980],
-  ['单椅', 'TABLE', '把', 890],
-  ['通铺地砖', 'TILE', '片', 128],
-  ['遮光窗帘', 'CURTAIN', '幅', 640],
-  ['花瓶', 'DECOR', '件', 168],
-  ['橡木地板', 'FLOOR', '平方米', 268],
-  ['定制衣柜', 'LOCAL_CUSTOM', '平方米', 980],
-  ['断桥铝窗', 'LOCAL_WINDOW', '平方米', 760],
-  ['水电改造', 'LOCAL_SHIGONG', '项', 12000],
-  ['软装方案', 'LOCAL_DESIGNE', '项', 3000],
+/** What homes need, with the category that it is asked for under, and its drawing. */
+const kinds: [name: string, category: string, unit: string, price: number, drawing: string][] = [
+  ['布艺沙发', 'SOFA', '件', 4800, 'sofa-8fa89b'],
+  ['实木床', 'BED', '张', 3600, 'bed-b98d5f'],
+  ['落地灯', 'LAMP', '盏', 560, 'floorLamp-c9a86a'],
+  ['电视柜', 'CABINET', '件', 1980, 'sideboard-a9794c'],
+  ['单椅', 'TABLE', '把', 890, 'armchair-c98b6b'],
+  ['通铺地砖', 'TILE', '片', 128, 'marble-d8d2c6'],
+  ['遮光窗帘', 'CURTAIN', '幅', 640, 'curtain-9aa7b5'],
+  ['花瓶', 'DECOR', '件', 168, 'vase-7f9fb0'],
+  ['橡木地板', 'FLOOR', '平方米', 268, 'planks-b98a58'],
+  ['定制衣柜', 'LOCAL_CUSTOM', '平方米', 980, 'wardrobe-d9c6a8'],
+  ['断桥铝窗', 'LOCAL_WINDOW', '平方米', 760, 'window-8b949b'],
+  ['水电改造', 'LOCAL_SHIGONG', '项', 12000, 'sink-e6e6e2'],
+  ['软装方案', 'LOCAL_DESIGNE', '项', 3000, 'cushion-c7a17f'],
 ]
 const looks = ['云朵', '原野', '暖阳', '静谧', '山岚', '知木', '浮光', '素心']
 
@@ -97,14 +97,14 @@ export function seed(world: World) {
 
 function seedNeeds({ needs, products }: World, projectId: number, count: number) {
   for (let index = 0; index < count; index++) {
-    const [name, productCategory, unit, price] = kinds[index % kinds.length] ?? ['', '', '件', 0]
+    const [name, productCategory, unit, price, drawing] = kinds[index % kinds.length] ?? ['', '', '件', 0, 'vase']
     const isFurniture = price > 100 && !productCategory.startsWith('LOCAL')
     const need: Omit<Need, 'id'> = {
       projectId,
       space: spaces[Math.floor(index / 3) % spaces.length],
       assistGroup: groups[index % 3] ?? '',
       productCategory: index % 17 === 16 ? '' : productCategory,
-      imgUrl: drawn(`goods/${index * 10 + (index % 10)}`),
+      imgUrl: drawn(`goods/${drawing}-${index}`),
       productName: `${looks[index % 8]}${name}`,
       attr: index % 4 ? '' : '三人位',
       length: isFurniture ? 800 + (index % 9) * 150 : 0,
