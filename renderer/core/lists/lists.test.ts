@@ -91,7 +91,7 @@ test('a growing list asks again for a page that failed, and shows no row twice',
 
   load.mockRejectedValueOnce(new Error('offline'))
   await list.more()
-  expect(list).toMatchObject({ moreFailed: true, failure: undefined })
+  expect(list).toMatchObject({ moreFailure: '加载失败', failure: undefined })
   expect(list.rows).toHaveLength(20)
 
   rows.unshift({ id: 100 })

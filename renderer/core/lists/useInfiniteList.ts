@@ -22,9 +22,9 @@ export interface InfiniteList<Row, Question extends object = object> extends Sho
   readonly asked: number
   /** All rows have arrived. */
   readonly ended: boolean
-  /** A further page is on its way, or didn't arrive. */
   readonly loadingMore: boolean
-  readonly moreFailed: boolean
+  /** The text to show after a further page that didn't arrive. */
+  readonly moreFailure: string | undefined
   /** Starts anew with the question as it stands. */
   search: () => Promise<unknown>
   /** Takes the question back to its first values. */
@@ -80,7 +80,9 @@ export function useInfiniteList<Row, Question extends object = object>(
     return query.refetch({ cancelRefetch: false })
   }
 
-  const failing = computed(() => query.isError.value && !query.isFetching.value)
+  const told = computed(() =>
+    query.isError.value && !query.isFetching.value ? (reasonOf(query.error.value) ?? failure) : undefined,
+  )
   return proxyRefs({
     question,
     rows: computed(() =>
@@ -95,10 +97,8 @@ export function useInfiniteList<Row, Question extends object = object>(
     // Rows that are only asked for again stay in use: with many pages that takes a while.
     loading: query.isLoading,
     loadingMore: query.isFetchingNextPage,
-    failure: computed(() =>
-      failing.value && !query.isFetchNextPageError.value ? (reasonOf(query.error.value) ?? failure) : undefined,
-    ),
-    moreFailed: query.isFetchNextPageError,
+    failure: computed(() => (query.isFetchNextPageError.value ? undefined : told.value)),
+    moreFailure: computed(() => (query.isFetchNextPageError.value ? told.value : undefined)),
     search,
     reload: () => query.refetch(),
     clear,
