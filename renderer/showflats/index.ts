@@ -1,14 +1,6 @@
+import { defineAsyncComponent } from 'vue'
 import type { ShowFlatProject } from '#contract/records/project'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
-
-/** The house type that a new show flat is for. */
-export interface ChosenHouseType {
-  house_Id: number
-  houseName: string
-  cityCodeName: string
-  houseTypeId: number
-  houseTypeName: string
-}
 
 /** What the market lists; an empty text asks for any. */
 export interface ShowFlatFilter {
@@ -30,20 +22,8 @@ interface OwnShowFlats {
   code: string
 }
 
-/**
- * Creates, edits and reviews a show flat. `mode` tells where it was opened from: -1 new, 0 to 4 the user's list of that
- * status, 2.1 the market, 3.1 a downloaded one, 4.1 the review, 10 taking part. The slot `back` holds a way back of the
- * host's own.
- */
-export const ShowFlatEditor = notBuiltYet<{
-  flat?: ShowFlatProject
-  preset?: ChosenHouseType
-  mode: -1 | 0 | 1 | 2 | 2.1 | 3 | 3.1 | 4 | 4.1 | 10
-  scene?: 'circle' | 'circleLibrary'
-  /** It was saved: the list of this status holds it now. */
-  onDone?: (done: { status: number }) => unknown
-  onBack?: () => unknown
-}>('楼盘数字板房')
+/** Creates, edits and reviews a show flat. Key it by the flat; the slot `back` holds a way back of the host's own. */
+export const ShowFlatEditor = defineAsyncComponent(() => import('./editor/ShowFlatEditor.vue'))
 
 /** Changes what the card of a show flat says. */
 export const EditShowFlat = notBuiltYet<{ projectDetails: ShowFlatProject; onAnswer?: (saved: true) => unknown }>(

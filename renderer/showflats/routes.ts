@@ -17,7 +17,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/tempRoomDetail',
     name: 'tempRoomDetail',
-    ...notBuiltPage('楼盘样板间详情'),
+    component: () => import('./ShowFlatPage.vue'),
     meta: { title: '楼盘样板间详情', isFull: true },
   },
 ]

@@ -1,0 +1,48 @@
+import type { ShowFlatReview } from '#contract/records/project'
+import { act } from '@/core/forms/act'
+import { choose } from '@/core/prompts'
+import {
+  findReviewRecordPage,
+  modeRoomDelProject,
+  modeRoomDuplicateAsDraft,
+  modeRoomGetOwnProjects,
+  modeRoomRemoveProject,
+  reviewNotPass,
+  reviewPass,
+  submitReview,
+} from '@/services/modeRoomApi'
+
+/** What happens to a show flat as a whole. Each gives nothing when the flat stayed as it was. */
+
+const stale = [modeRoomGetOwnProjects]
+
+/** Drafts are deleted; anything else is taken off the user's list. */
+export const removeFlat = (id: number, isDraft: boolean) =>
+  act(() => (isDraft ? modeRoomDelProject(id) : modeRoomRemoveProject(id)), {
+    ask: '你确定要删除当前项吗',
+    done: isDraft ? '成功删除草稿' : '删除操作成功',
+    stale,
+  })
+
+export const copyFlat = (projectId: number) =>
+  act(() => modeRoomDuplicateAsDraft({ projectId }), {
+    ask: '你确定要复制当前项目吗',
+    done: '复制操作成功',
+    stale,
+  })
+
+export const submitFlat = (id: number) =>
+  act(() => submitReview({ modelRoomProductId: id }), { ask: '你确定要提交审核吗？', done: '操作成功', stale })
+
+/** Has the user pass or reject a show flat. Gives the state of the review then. */
+export async function reviewFlat({ id }: Pick<ShowFlatReview, 'id'>) {
+  const texts = { confirmButtonText: '通过', cancelButtonText: '驳回' }
+  const chosen = await choose('请确认是否通过或驳回此内容？', texts)
+  if (!chosen) return undefined
+  const passes = chosen === 'confirm'
+  const answer = await act(() => (passes ? reviewPass({ id }) : reviewNotPass({ id, remark: '' })), {
+    done: passes ? '项目已通过' : '项目已驳回',
+    stale: [findReviewRecordPage],
+  })
+  return answer && (passes ? 2 : 1)
+}

@@ -1,0 +1,56 @@
+import type { ShowFlatProject } from '#contract/records/project'
+import { bus } from '@/core/bus'
+import { useForm } from '@/core/forms/useForm'
+import { toast } from '@/core/prompts'
+import { modeRoomGetOwnProjects, modeRoomPublishProject, modeRoomSaveDraft } from '@/services/modeRoomApi'
+import { projectDetail } from '@/services/projectApi'
+import { useAccount } from '@/session/account'
+import { parkedForms } from '@/session/parkedForms'
+import { router } from '@/session/router'
+import type { EditorMode } from './rights'
+import { blankFlat, flatRules, formOf, savedFlat, type ShowFlatForm } from './showFlatForm'
+
+/** Which pages embed the editor: those of one show flat, or a pane among others. The address book finds back by it. */
+export type EditorScene = 'circle' | 'circleLibrary'
+
+/** The form of a show flat, which waits while its collaborators are picked in the address book. */
+export function useFlatForm(flat: ShowFlatProject | undefined, preset: Partial<ShowFlatForm> | undefined) {
+  const account = useAccount()
+  const form = useForm({
+    fields: flat ? formOf(flat) : ({ ...blankFlat, ...preset } as ShowFlatForm),
+    rules: flatRules,
+    save: (fields) => modeRoomPublishProject(savedFlat(fields)),
+    done: '操作成功',
+    stale: [modeRoomGetOwnProjects, projectDetail],
+  })
+
+  function takeParked() {
+    Object.assign(form.fields, parkedForms.take('ruleForm_houses', { id: flat?.id }))
+    // Whoever only takes part in a flat doesn't become its designer.
+    form.fields.designer ??= account.userInfo
+  }
+  takeParked()
+  bus.on('circleLibraryAddAssistList', takeParked)
+
+  function pickMembers(mode: EditorMode, scene?: EditorScene) {
+    const wayBack = { isCircle: scene === 'circle', isCircleLibrary: scene === 'circleLibrary', index_type: mode }
+    parkedForms.park('ruleForm_houses', { ...form.fields, ...wayBack })
+    return router.push({ path: '/chat/contacts', query: { houses: '1' } })
+  }
+
+  /** True when the services have taken it. */
+  async function save(asDraft: boolean) {
+    const refuse = (reason: string) => {
+      toast('warning', reason)
+      return false
+    }
+    if (form.fields.name.length > 50) return refuse('项目名称不能超过50个字')
+    if (!(await form.kit?.validate().catch(() => false))) return refuse('请填写完整信息')
+    const { designer: _, ...draft } = savedFlat(form.fields)
+    if (!(await form.submit(asDraft ? { save: () => modeRoomSaveDraft(draft) } : {}))) return false
+    parkedForms.clear('ruleForm_houses')
+    return true
+  }
+
+  return { form, pickMembers, save }
+}
