@@ -17,7 +17,7 @@ export type EditorScene = 'circle' | 'circleLibrary'
 export function useFlatForm(flat: ShowFlatProject | undefined, preset: Partial<ShowFlatForm> | undefined) {
   const account = useAccount()
   const form = useForm({
-    fields: flat ? formOf(flat) : ({ ...blankFlat, ...preset } as ShowFlatForm),
+    fields: flat ? formOf(flat) : { ...blankFlat, ...preset },
     rules: flatRules,
     save: (fields) => modeRoomPublishProject(savedFlat(fields)),
     done: '操作成功',
