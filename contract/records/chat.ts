@@ -43,7 +43,7 @@ export interface GroupSpecMessages {
   wholesaleProductIdList: number[]
   nodeIdList: number[]
   idList: number[]
-  orderIdList: number[]
+  orderIdList: string[]
   inquirerLxuUid: number
 }
 
@@ -73,6 +73,25 @@ export interface ChatConversation extends ConversationId {
   latestMessage: ChatMessage | null
 }
 
+/** Content of a card about a product or an order; the platform's other clients write it. */
+export interface SpecialCard {
+  content: 'good' | 'order'
+  title: string
+  imageUri: string
+  /** The price, as text. */
+  url: string
+  /** JSON with `productId` or `orderId`. */
+  extra: string
+  /** Of an order, as shown. */
+  status?: string
+}
+
+/** Content of a notice about a group's members. */
+export interface GroupNotice {
+  operation: string
+  data?: { operatorNickname?: string; targetUserDisplayNames?: string[] }
+}
+
 /** A design project as it is shown within a conversation. */
 export interface ProjectCard {
   type: 'project'
@@ -81,4 +100,49 @@ export interface ProjectCard {
   code: string
   coverImageUrl: string
   version: string
+}
+
+/** Filters of the address book for contacts of companies. */
+export type ContactTypes = Partial<Record<'factory' | 'provider', { subTypes: { type: string; typeName: string }[] }>>
+
+/** A product that a customer asks about. */
+export interface ConsultedProduct {
+  productInfo: {
+    id: number
+    storeName: string
+    image: string
+    /** JSON: a list of addresses. */
+    sliderImage: string
+    price: number
+    otPrice: number
+    /** What a distributor and a wholesaler pay. */
+    inboundPrice: number
+    wholesalePrice: number
+    /** 1 distribution, 2 wholesale. */
+    buyType: number
+    stock: number
+    /** HTML. */
+    content: string
+  }
+  /** Values are joined by commas. */
+  productAttr: { attrName: string; attrValues: string }[]
+}
+
+/** What that customer has ordered. */
+export interface ConsultedOrder {
+  orderId: string
+  status: number
+  refundStatus: number
+  payPrice: number
+  freightPrice: number
+  shippingType: string
+  mark: string
+  outTradeNo: string
+  createTime: string
+  payTime: string
+  deliverTime: string
+  userAddress: string
+  realName: string
+  userPhone: string
+  orderInfoList: { brandLogUrl: string; brandName: string; image: string; storeName: string; sku: string }[]
 }

@@ -2,12 +2,17 @@ import type { RouteRecordRaw } from 'vue-router'
 import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/chat/message', name: 'messAge', ...notBuiltPage('消息'), meta: { title: '消息', permission: true } },
+  {
+    path: '/chat/message',
+    name: 'messAge',
+    component: () => import('./MessagePage.vue'),
+    meta: { title: '消息', permission: true },
+  },
   {
     path: '/chat/contacts',
     name: 'contactPage',
     ...notBuiltPage('联系人'),
     meta: { title: '联系人', permission: true },
   },
-  { path: '/chat/commonReply', name: 'commonReply', ...notBuiltPage('常用回复') },
+  { path: '/chat/commonReply', name: 'commonReply', component: () => import('./replies/CommonReplies.vue') },
 ]

@@ -91,10 +91,11 @@ export const messaging = {
   sendPicture: (conversation: ConversationId, picture: { content: string; imageUri: string }) =>
     given<ChatMessage>((loaded) => loaded.sendMessage(place(loaded, conversation), new loaded.ImageMessage(picture))),
 
-  /** Clears the unread count, here and on the user's other devices. */
+  /** Clears the unread count, here and, as far as they can be reached, on the user's other devices. */
   async markRead(conversation: ConversationId) {
     await given((loaded) => loaded.clearMessagesUnreadStatus(place(loaded, conversation)))
-    await given((loaded) => loaded.sendSyncReadStatusMessage(place(loaded, conversation), Date.now()))
+    const { sendSyncReadStatusMessage } = await provider()
+    await sendSyncReadStatusMessage(place(await provider(), conversation), Date.now())
   },
 
   /** Takes a conversation off the list; what was said stays. */

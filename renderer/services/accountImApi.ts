@@ -2,7 +2,16 @@ import { ask } from '@/core/desktop'
 import { service, type Id } from '@/core/operation'
 import { request, type ApiResponse } from '@/core/request'
 import { storage } from '@/core/storage'
-import type { ContactEntry } from '#contract/records/chat'
+import type {
+  CommonReply,
+  ConsultedOrder,
+  ConsultedProduct,
+  ContactEntry,
+  ContactTypes,
+  GroupMember,
+  GroupSpecMessages,
+  ImGroup,
+} from '#contract/records/chat'
 import type { ImSession, ImUser, LoginUser, TokenPair, WorkMenu } from '#contract/records/account'
 import type { NoticeMessage } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
@@ -41,22 +50,22 @@ export const loginSmsCodeForIm = admin.post<LoginUser>('/api/admin/loginSmsCodeF
 export const getUser = im.get<ImUser, [id: Id]>('/user/{id}')
 export const getUserInfoList = im.post<ImUser[], [rongCloudUids: string[]]>('/user/getUserInfoList')
 /** Roles of one user. */
-export const userRoles = im.get<unknown, [id: Id]>('/user/userRoles/{id}')
+export const userRoles = im.get<string[], [id: Id]>('/user/userRoles/{id}')
 
 /** Phrases that the user keeps for quick answers. */
-export const commonReplyList = im.get<unknown, [lxuUid: Id]>('/commonreply/list/{lxuUid}')
+export const commonReplyList = im.get<CommonReply[], [lxuUid: Id]>('/commonreply/list/{lxuUid}')
 export const commonReplyAdd = im.post('/commonreply/add')
 export const commonReplyUpdate = im.post('/commonreply/update')
 /** Deletes a phrase. */
 export const deleteCR = im.post('/commonreply/deleteCR')
 
-export const getGroup = im.get<unknown, [id: Id]>('/group/{id}')
-export const groupMembers = im.get<unknown, [id: Id]>('/group/{id}/members', { isNoError: true })
+export const getGroup = im.get<ImGroup, [id: Id]>('/group/{id}')
+export const groupMembers = im.get<GroupMember[], [id: Id]>('/group/{id}/members', { isNoError: true })
 export const groupCreate = im.post('/group/create')
 export const groupAdd = im.post('/group/add')
 export const groupKick = im.post('/group/kick')
 export const groupQuit = im.post('/group/quit')
-export const getGroupInfoByIds = im.post<unknown, [ids: Id[]]>('/group/getGroupInfoByIds')
+export const getGroupInfoByIds = im.post<ImGroup[], [ids: Id[]]>('/group/getGroupInfoByIds')
 
 /** Opens the chat about a wholesale product. */
 export const createConsultationGroup = im.post('/group/createConsultationGroup', { headers: authCookie })
@@ -71,16 +80,16 @@ export const createServiceManagerConsultationGroup = im.post('/group/createServi
 /** Posts the card that tells what a consultation is about. */
 export const sendSpecMesg = im.post('/specmsg/sendSpecMesg', { headers: authCookie })
 /** Cards of a consultation. */
-export const getGroupSpecMesg = im.get<unknown, [id: Id]>('/specmsg/getGroupSpecMesg/{id}')
+export const getGroupSpecMesg = im.get<GroupSpecMessages | null, [id: Id]>('/specmsg/getGroupSpecMesg/{id}')
 /** Products that such cards show, as the customer sees them. */
-export const getProductDetailList = im.post('/specmsg/getProductDetailList')
-export const getOrderDetailList = im.post('/specmsg/getOrderDetailList')
+export const getProductDetailList = im.post<ConsultedProduct[]>('/specmsg/getProductDetailList')
+export const getOrderDetailList = im.post<ConsultedOrder[]>('/specmsg/getOrderDetailList')
 
 export const uploadFile = im.upload('/api/uploadFile')
 
 /** Categories of the address book, by their label. */
-export const mainCate = im.get<unknown, []>('/user/contactAddressBook/mainCate')
-export const getContactType = im.get<unknown, []>('/user/contactAddressBook/getContactType')
+export const mainCate = im.get<Record<string, string>, []>('/user/contactAddressBook/mainCate')
+export const getContactType = im.get<ContactTypes, []>('/user/contactAddressBook/getContactType')
 export const contactAddressBookAll = im.get<ContactEntry[], []>('/user/contactAddressBook/all')
 /** Given a signal, a search as the user types: the next one may end it, and the caller tells of failures. */
 export const searchContactAddressBook = im.post<ContactEntry[], [query: object, signal?: AbortSignal]>(
@@ -89,9 +98,12 @@ export const searchContactAddressBook = im.post<ContactEntry[], [query: object, 
 )
 
 /** Id of the project that a group belongs to. Most groups have none, which is no error. */
-export const getProjectByImGroupId = design.get<unknown, [id: Id]>('/codesign/project/getProjectByImGroupId/{id}', {
-  showAllResponse: true,
-})
+export const getProjectByImGroupId = design.get<number | string, [id: Id]>(
+  '/codesign/project/getProjectByImGroupId/{id}',
+  {
+    showAllResponse: true,
+  },
+)
 /** Makes members of a group collaborators of its project. */
 export const addAssistFromImGroup = design.post('/codesign/project/im/addAssistFromImGroup')
 

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
-import type { ChatConversation } from '#contract/records/chat'
+import type { ChatConversation, ConversationId } from '#contract/records/chat'
 import { bus } from '@/core/bus'
 import { invalidToken, messaging, MessagingFailure } from '@/core/messaging'
 import { toast } from '@/core/prompts'
@@ -52,6 +52,16 @@ export const useConversations = defineStore('conversations', () => {
   }
   const refreshSoon = throttle(() => void refresh().catch(console.error), countingTime, { leading: false })
 
+  async function markRead(conversation: ConversationId) {
+    await messaging.markRead(conversation)
+    await refresh()
+  }
+  /** Takes a conversation off the list, until somebody writes in it. */
+  async function remove(conversation: ConversationId) {
+    await messaging.remove(conversation)
+    await refresh()
+  }
+
   /** Connects the user to messaging, or fails. Who has to sign in again is led there. */
   async function connect() {
     try {
@@ -72,5 +82,5 @@ export const useConversations = defineStore('conversations', () => {
     }
   }
 
-  return { list, unreadTotal, latestGroupMessages, refresh, connect }
+  return { list, unreadTotal, latestGroupMessages, refresh, markRead, remove, connect }
 })

@@ -25,8 +25,13 @@ export enum LogL {
 }
 
 const notConnected: Result = { code: 30002 }
+const retryAfter = 500
 
 let line: WebSocket | undefined
+/** Whose line shall stand, also after it broke. */
+let wanted: string | undefined
+/** When the last message was sent that has reached this page. */
+let latest = 0
 let asked = 0
 const waiting = new Map<number, (result: Result) => void>()
 const listeners = new Map<Events, Set<(event: unknown) => void>>()
@@ -44,19 +49,31 @@ export const removeEventListeners = (event: Events) => void listeners.delete(eve
 
 export async function connect(token: string): Promise<Result> {
   await disconnect()
+  latest = 0
+  wanted = token
+  return open(token)
+}
+
+/** What the services say: how the connection went, messages, or the answer to a question. */
+type Said = Result & { id?: number; userId?: string; latest?: number; messages?: { sentTime: number }[] }
+
+function open(token: string): Promise<Result> {
   tell(Events.CONNECTING)
   const address = window.desktop.endpoints.production.IM.replace(/^http/, 'ws')
-  const opened = new WebSocket(`${address}/messaging?token=${encodeURIComponent(token)}`)
+  const opened = new WebSocket(`${address}/messaging?token=${encodeURIComponent(token)}&since=${latest}`)
   line = opened
+  let stands = false
   return new Promise((resolve) => {
     opened.addEventListener('message', ({ data }) => {
-      const said = JSON.parse(data) as Result & { id?: number; userId?: string; messages?: unknown[] }
+      const said = JSON.parse(data) as Said
+      latest = Math.max(latest, said.latest ?? 0, ...(said.messages ?? []).map(({ sentTime }) => sentTime))
       if (said.messages) tell(Events.MESSAGES, { messages: said.messages })
       else if (said.id) {
         waiting.get(said.id)?.(said)
         waiting.delete(said.id)
       } else {
-        if (said.userId) tell(Events.CONNECTED)
+        stands = Boolean(said.userId)
+        if (stands) tell(Events.CONNECTED)
         resolve({ code: said.code, data: { userId: said.userId } })
       }
     })
@@ -67,11 +84,22 @@ export async function connect(token: string): Promise<Result> {
       waiting.forEach((answer) => answer(notConnected))
       waiting.clear()
       tell(Events.DISCONNECT, notConnected.code)
+      if (stands) connectAgain(token)
     })
   })
 }
 
+/** A line that broke is taken up again, and what was missed comes with it. */
+function connectAgain(token: string) {
+  setTimeout(async () => {
+    if (line || wanted !== token) return
+    const { code } = await open(token)
+    if (code === notConnected.code) connectAgain(token)
+  }, retryAfter)
+}
+
 export async function disconnect() {
+  wanted = undefined
   line?.close()
   line = undefined
 }

@@ -8,11 +8,19 @@ import { startServices } from '../services/server'
 import { ask, signedIn } from '../services/testClient'
 
 const folder = mkdtempSync(join(tmpdir(), 'messaging-'))
+/** The lines that were opened, so that one can break. */
+const lines: WebSocket[] = []
+class Line extends WebSocket {
+  constructor(address: string) {
+    super(address)
+    lines.push(this)
+  }
+}
 let services: Awaited<ReturnType<typeof startServices>>
 
 beforeAll(async () => {
   services = await startServices({ port: 0, folder })
-  vi.stubGlobal('WebSocket', WebSocket)
+  vi.stubGlobal('WebSocket', Line)
   vi.stubGlobal('window', { desktop: { endpoints: { production: { IM: services.url } } } })
 })
 afterAll(async () => {
@@ -73,4 +81,19 @@ test('two copies of the application write to each other, and groups tell their m
 
   await client.messaging.disconnect()
   await expect(client.messaging.conversations()).rejects.toMatchObject({ code: 30002 })
+})
+
+test('a line that broke comes back by itself, with what was missed, in order and once', async () => {
+  const [designer, client] = [await copyFor('13800000001'), await copyFor('13800000006')]
+  await Promise.all([designer, client].map(({ messaging, token }) => messaging.connect(token)))
+  const toClient: ConversationId = { conversationType: 1, targetId: `lxu${client.id}` }
+  await designer.messaging.sendText(toClient, '一')
+  await vi.waitFor(() => expect(client.heard).toHaveLength(1))
+
+  lines.at(-1)!.terminate()
+  await designer.messaging.sendText(toClient, '二')
+  await designer.messaging.sendText(toClient, '三')
+  await vi.waitFor(() => expect(client.heard).toHaveLength(3), 3000)
+  await designer.messaging.sendText(toClient, '四')
+  await vi.waitFor(() => expect(client.heard.map(({ content }) => content.content)).toEqual(['一', '二', '三', '四']))
 })

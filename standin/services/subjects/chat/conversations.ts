@@ -52,6 +52,17 @@ export function conversations({ messages, threads, groups, users }: World) {
   }
 
   return {
+    /** When the last message was sent. */
+    latest: () => latest,
+
+    /** What has reached a user after a time, in order. */
+    since: (userId: number, time: number) => {
+      const own = new Map(threads.where((entry) => entry.userId === userId).map((entry) => [entry.thread, entry]))
+      return messages
+        .where(({ thread, id, sentTime }) => sentTime > time && id <= (own.get(thread)?.latestId ?? 0))
+        .map((message) => viewFor(userId, message))
+    },
+
     /** Hears all that reaches a user, until the function it gives is called. */
     listen(userId: number, hear: Hear) {
       const listeners = connected.get(userId) ?? new Set()

@@ -1,6 +1,6 @@
 import { HTTPException } from 'hono/http-exception'
 import * as v from 'valibot'
-import type { GroupMember, GroupSpecMessages, ImGroup } from '#contract/records/chat'
+import type { GroupMember, ImGroup } from '#contract/records/chat'
 import { allowed } from '../../http/allowed'
 import { found, refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
@@ -116,44 +116,6 @@ export default function groups({ groups, users, projects, notes, services, produ
         const group = joined(body.imGroupIdStr, me)
         groups.change(group, { about: { kind: body.bindingType, id: body.bindingId, inquirerId: me.id } })
       },
-    ),
-    get('/specmsg/getGroupSpecMesg/:id', (call): GroupSpecMessages | null => {
-      const { about } = existing(call.id())
-      const ids = (kind: string) => (about?.kind === kind ? [about.id] : [])
-      return (
-        (about && {
-          commonProductIdList: [],
-          distributeProductIdList: [],
-          wholesaleProductIdList: ids('WHOLESALE_PRODUCT'),
-          nodeIdList: ids('NOTE_ARTICLE'),
-          idList: ids('SERVICE_MARKET'),
-          orderIdList: [],
-          inquirerLxuUid: about.inquirerId,
-        }) ??
-        null
-      )
-    }),
-    post('/specmsg/getProductDetailList', v.looseObject({ productIdList: ids }), ({ body }) =>
-      body.productIdList.flatMap((id) => {
-        const product = products.get(id)
-        if (!product) return []
-        const { storeName, image, price, otPrice, buyType } = product
-        const prices = { price, otPrice, inboundPrice: price * 0.7, wholesalePrice: price * 0.8 }
-        const content = `<p>${storeName}</p><p><img src="${image}" alt=""></p>`
-        return {
-          productInfo: {
-            ...prices,
-            id,
-            storeName,
-            image,
-            buyType,
-            stock: 99,
-            content,
-            sliderImage: JSON.stringify([image]),
-          },
-          productAttr: [{ attrName: '颜色', attrValues: '米白,雾蓝,暖灰' }],
-        }
-      }),
     ),
   ]
 }

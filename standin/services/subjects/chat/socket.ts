@@ -31,6 +31,7 @@ export function serveChat(app: App, { tokens }: World, chats: Conversations) {
     '/messaging',
     upgradeWebSocket(async (c) => {
       const userId = (await tokens.read('messaging', c.req.query('token'))) ?? 0
+      const since = Number(c.req.query('since'))
       const { origin } = new URL(c.req.url)
       let stop = () => {}
       let tell: (what: object) => void = () => {}
@@ -46,9 +47,14 @@ export function serveChat(app: App, { tokens }: World, chats: Conversations) {
       return {
         onOpen(_event, socket) {
           tell = (what) => socket.send(outgoing(JSON.stringify(what), origin))
-          tell(userId ? { code: codes.success, userId: `lxu${userId}` } : { code: codes.invalidToken })
-          if (userId) stop = chats.listen(userId, hear)
-          else socket.close()
+          if (!userId) {
+            tell({ code: codes.invalidToken })
+            return socket.close()
+          }
+          tell({ code: codes.success, userId: `lxu${userId}`, latest: chats.latest() })
+          const missed = since ? chats.since(userId, since) : []
+          if (missed.length) tell({ messages: missed })
+          stop = chats.listen(userId, hear)
         },
         onMessage({ data }) {
           const asked = v.safeParse(
