@@ -66,7 +66,7 @@ export function useOpenTalk() {
 
   async function openGroup(id: number | string) {
     const [group] = await payload(getGroupInfoByIds([id]))
-    if (group) open({ ...group, conversationType: 3, targetId: String(group.id) })
+    if (group) open({ ...group, conversationType: 3, targetId: group.id })
   }
 
   function close() {
@@ -100,21 +100,28 @@ export function useOpenTalk() {
   }
 
   return proxyRefs({
-    ...{ talk, panels, opening, members, isAdmin, withSender, project, groupProject, consulted, consultedTab },
-    ...{
-      open,
-      openPrivate,
-      openGroup,
-      close,
-      lookAhead,
-      toggleMembers,
-      toggleConsulted,
-      toggleTasks,
-      lookGood,
-      lookOrder,
-    },
+    talk,
+    panels,
+    opening,
+    members,
+    isAdmin,
+    withSender,
+    project,
+    groupProject,
+    consulted,
+    consultedTab,
     history,
     ...sending,
+    open,
+    openPrivate,
+    openGroup,
+    close,
+    lookAhead,
+    toggleMembers,
+    toggleConsulted,
+    toggleTasks,
+    lookGood,
+    lookOrder,
   })
 }
 

@@ -49,7 +49,8 @@ export function serveChat(app: App, { tokens }: World, chats: Conversations) {
           tell = (what) => socket.send(outgoing(JSON.stringify(what), origin))
           if (!userId) {
             tell({ code: codes.invalidToken })
-            return socket.close()
+            socket.close()
+            return
           }
           tell({ code: codes.success, userId: `lxu${userId}`, latest: chats.latest() })
           const missed = since ? chats.since(userId, since) : []
