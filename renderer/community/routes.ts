@@ -26,8 +26,18 @@ export const routes: RouteRecordRaw[] = [
     ...notBuiltPage('商圈笔记管理'),
     meta: { title: '商圈笔记管理', permission: true },
   },
-  { path: '/chat/noteDetail', name: 'noteDetail', ...notBuiltPage('笔记详情'), meta: { isFull: true } },
-  { path: '/chat/followDetail', name: 'followDetail', ...notBuiltPage('关注'), meta: { isFull: true } },
+  {
+    path: '/chat/noteDetail',
+    name: 'noteDetail',
+    component: () => import('./notes/NotePage.vue'),
+    meta: { isFull: true },
+  },
+  {
+    path: '/chat/followDetail',
+    name: 'followDetail',
+    component: () => import('./notes/ProfilePage.vue'),
+    meta: { isFull: true },
+  },
   {
     path: '/chat/bandDetail',
     name: 'bandDetail',

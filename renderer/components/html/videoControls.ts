@@ -2,10 +2,13 @@ import { VideoPlay } from '@element-plus/icons-vue'
 import { h, render } from 'vue'
 
 /** Gives the videos of a running text a play sign over them while they pause, and a button that shows them large. */
-export function controlVideos(text: HTMLElement, enlarge: (video: { url: string }) => void) {
+export function controlVideos(
+  text: HTMLElement,
+  { muted, enlarge }: { muted: boolean; enlarge: (video: { url: string }) => void },
+) {
   for (const video of text.querySelectorAll('video')) {
     video.loop = true
-    video.muted = false
+    video.muted = muted
 
     const wrapper = document.createElement('div')
     wrapper.className = 'video-wrapper'
@@ -22,6 +25,7 @@ export function controlVideos(text: HTMLElement, enlarge: (video: { url: string 
     large.textContent = '⛶ 全屏'
 
     video.addEventListener('click', toggle)
+    if (muted) video.addEventListener('dblclick', () => (video.muted = !video.muted))
     video.addEventListener('play', () => (paused.hidden = true))
     video.addEventListener('pause', () => (paused.hidden = false))
     wrapper.append(video, paused, large)

@@ -1,13 +1,14 @@
 import type { App } from '../http/app'
 import { goods } from './goods'
 import { avatar, brand, card, empty, estate, icon, logo, plan, video } from './marks'
-import { banner, room } from './scenes'
+import { banner, room, snapshot } from './scenes'
 
 const numbered = (draw: (number: number) => string) => (name: string) => draw(Number.parseInt(name))
 
 /** The seeds need thousands of pictures: each is drawn when somebody looks at it, always the same for its name. */
 const kinds: Record<string, (name: string) => string> = {
   rooms: numbered(room),
+  notes: snapshot,
   goods,
   banners: numbered(banner),
   avatars: numbered(avatar),

@@ -95,6 +95,18 @@ export function room(number: number) {
   )
 }
 
+/** A corner of a room as somebody photographs it. Several views of one home are upright, and numbered behind it. */
+export function snapshot(name: string) {
+  const [home = 0, view] = name.split('-').map(Number)
+  const { between, of } = dice(home * 7 + (view ?? 0) + 1)
+  const ratio = view === undefined ? of([0.75, 0.75, 0.8, 1, 1.33]) : 260 / 360
+  const [width, height] = ratio < 1 ? [Math.round(760 * ratio), 760] : [760, Math.round(760 / ratio)]
+  const left = Math.min(1200 - width, [330, 20, 640, 480][view ?? 0] ?? 0) + between(-20, 0)
+  return room(home)
+    .replace('width="1200" height="800"', `width="${width}" height="${height}"`)
+    .replace(/viewBox="[^"]*"/, `viewBox="${left} ${800 - height} ${width} ${height}"`)
+}
+
 /** Wide picture with a line of text, 1040 by 430. */
 export function banner(number: number) {
   const lines = ['装修前 先模拟', '把喜欢的家 先住一遍', '春季样板间 焕新上线', '一站式软装 随心搭配']

@@ -16,7 +16,11 @@ const matches = ({ title, id }: Note, words: string) => title.includes(words) ||
 /** Notes as readers find them: alone, by author, and in the home page's feed. */
 export default function noteReading(world: World) {
   const { notes, products, bonds, users, tags, brands } = world
-  const publishedNotes = (keywords = '') => notes.where((note) => note.status === published && matches(note, keywords))
+  /** The newest ones last. */
+  const publishedNotes = (keywords = '') =>
+    notes
+      .where((note) => note.status === published && matches(note, keywords))
+      .sort((a, b) => (a.createTime < b.createTime ? -1 : 1))
 
   return [
     get('/api/front/node/queryNodeById', (call) => noteView(world, found(notes.get(call.id()), '笔记'), call.me)),
