@@ -37,8 +37,8 @@ export function registerCompanion() {
     return reason
   })
   answer('use-cloud-companion', ({ version }) => {
-    const { drive } = settings.cloudPc
-    if (existsSync(drive)) setFolder(version, join(drive, cloudFolder))
+    const { marker, drive } = settings.cloudPc
+    if (existsSync(marker) && existsSync(drive)) setFolder(version, join(drive, cloudFolder))
   })
   answer('unpack-companion', async ({ version }) => {
     const { path, filename } = found(version)

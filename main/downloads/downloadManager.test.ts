@@ -123,10 +123,11 @@ describe('one download', () => {
   })
 
   it.each([
-    ['names no version', undefined],
-    ['names one that other bytes may bear', 'W/"1"'],
-  ])('starts anew, in one piece, when the server %s', async (_, etag) => {
-    server.remote.etag = etag
+    ['names no version', { etag: undefined }],
+    ['names one that other bytes may bear', { etag: 'W/"1"' }],
+    ['has changed it in this very second', { modified: new Date(Date.now() + 60_000) }],
+  ])('starts anew, in one piece, when the server %s', async (_, version) => {
+    Object.assign(server.remote, version)
     server.remote.fault = 'cuts connections'
     manager.addDownload(request())
     await becomes('a.zip', 'error')

@@ -1,3 +1,4 @@
+import type { IncomingHttpHeaders } from 'node:http'
 import { fetchFile, isPlain, openRemote, saveAnswer } from './remoteFile'
 
 /** What is known of a remote file before it is fetched. */
@@ -19,10 +20,18 @@ export interface Range {
 export async function findVersion(url: string, signal: AbortSignal): Promise<FileVersion> {
   const answer = await openRemote(url, { method: 'HEAD', signal })
   answer.resume()
-  const { etag, 'content-length': length, 'accept-ranges': ranges } = answer.headers
-  // "W/" marks a name that other bytes may bear as well.
-  const comesInParts = etag?.startsWith('"') && ranges !== 'none' && isPlain(answer.headers)
-  return { size: Number(length ?? 0), etag: comesInParts ? etag : undefined }
+  const { headers } = answer
+  const comesInParts = namesItsBytes(headers) && headers['accept-ranges'] !== 'none' && isPlain(headers)
+  return { size: Number(headers['content-length'] ?? 0), etag: comesInParts ? headers.etag : undefined }
+}
+
+/**
+ * "W/" marks a name that other bytes may bear as well. So may one that is made of the second of the last change, as long
+ * as that second lasts.
+ */
+function namesItsBytes({ etag, date, 'last-modified': modified }: IncomingHttpHeaders) {
+  const now = date ? Date.parse(date) : Date.now()
+  return etag?.startsWith('"') && (!modified || now - Date.parse(modified) >= 1000)
 }
 
 /** Fetches one range into a file of its own. What is not exactly this range of exactly this version is thrown away. */

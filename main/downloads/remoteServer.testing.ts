@@ -21,6 +21,7 @@ export async function serveOneFile(content: Buffer) {
     content,
     /** The version's name, if the server has one. */
     etag: '"1"' as string | undefined,
+    modified: undefined as Date | undefined,
     fault: undefined as Fault | undefined,
     /** Sent as it is stored, whatever was asked for. */
     isCompressed: false,
@@ -30,8 +31,9 @@ export async function serveOneFile(content: Buffer) {
   const server = createServer((request, response) => {
     if (remote.fault === 'replaces the file' && remote.ranges.length)
       Object.assign(remote, { content: Buffer.from(remote.content.toReversed()), etag: '"2"', fault: undefined })
-    const { etag, fault, isCompressed } = remote
+    const { etag, modified, fault, isCompressed } = remote
     const content = isCompressed ? gzipSync(remote.content) : remote.content
+    if (modified) response.setHeader('last-modified', modified.toUTCString())
     const facts = { ...(etag && { etag }), ...(isCompressed && { 'content-encoding': 'gzip' }) }
     const length = { 'content-length': content.length }
     const whole = () => response.writeHead(200, { ...facts, ...length }).end(content)
