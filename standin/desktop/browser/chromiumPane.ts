@@ -116,6 +116,16 @@ export class ChromiumPane implements Pane {
     }
   }
 
+  /** Only a page can see what the screen is like. */
+  async measureScreen() {
+    const seen = await this.run(`({
+      bounds: { x: 0, y: 0, width: screen.width, height: screen.height },
+      workArea: { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight },
+      scaleFactor: devicePixelRatio,
+    })`)
+    screen.measured(seen as Parameters<typeof screen.measured>[0])
+  }
+
   async focus() {
     await this.page.send('Page.bringToFront')
   }
