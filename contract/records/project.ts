@@ -1,3 +1,4 @@
+import type { ModelInfo } from './goods'
 import type { ContactEntry } from './chat'
 
 /** An entry of a project's materials (type 0), attachments (1) or album (2). */
@@ -8,7 +9,7 @@ export interface ProjectFile {
   check?: boolean
   id?: number
   dmId?: number | string
-  dmClass?: string
+  dmClass?: ModelInfo['class']
   format?: string
   isVideo?: boolean
   videoCoverUrl?: string

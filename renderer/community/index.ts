@@ -1,6 +1,5 @@
 import { defineAsyncComponent } from 'vue'
 import type { FeedItem, Note, NoteOrProduct } from '#contract/records/note'
-import type { Brand } from '#contract/records/organisation'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 
 /** Products, goods and notes side by side; `collects` lets users collect them there. */
@@ -18,20 +17,13 @@ export const toFeedNote = (note: Note): FeedItem => ({ ...note, typeId: 3, typeN
 export const feedKey = ({ typeId, id }: FeedItem) => `${typeId} ${id}`
 
 /** The brands of the library, asked for again at every visit with `reload`. */
-export const BrandGrid = notBuiltYet<{ reload?: boolean; onBrand?: (brand: Brand) => unknown }>('品牌')
+export const BrandGrid = defineAsyncComponent(() => import('./brands/BrandGrid.vue'))
 
-/** A brand's introduction and goods. `sideBar` tells whether the current project has a place beside them. */
-export const BrandDetail = notBuiltYet<{
-  brand: Brand
-  from: string
-  /** Within the public library. */
-  inLibrary?: boolean
-  onBack?: () => unknown
-  onSideBar?: (shown: boolean) => unknown
-}>('品牌详情')
+/** A brand's introduction and goods. */
+export const BrandDetail = defineAsyncComponent(() => import('./brands/BrandDetail.vue'))
 
 /** How a brand introduces itself, with the files that it offers. */
-export const BrandIntroduction = notBuiltYet<{ note: Note }>('品牌介绍')
+export const BrandIntroduction = defineAsyncComponent(() => import('./brands/BrandIntroduction.vue'))
 
 /** The show flats that the user designs, in a business district or a shop. */
 export const DesignerShowFlats = notBuiltYet<{ shop?: boolean }>('我设计的楼盘数字板房')

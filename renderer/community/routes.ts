@@ -5,7 +5,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/authoLibrary',
     name: 'authoLibrary',
-    ...notBuiltPage('品牌库'),
+    component: () => import('./brands/BrandLibrary.vue'),
     meta: { title: '品牌库', permission: true, keepAlive: true },
   },
   {
@@ -17,7 +17,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/featuredBrands',
     name: 'featuredBrands',
-    ...notBuiltPage('精选品牌'),
+    component: () => import('./brands/FeaturedBrands.vue'),
     meta: { title: '精选品牌', permission: true, keepAlive: true },
   },
   {
@@ -38,10 +38,6 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./notes/ProfilePage.vue'),
     meta: { isFull: true },
   },
-  {
-    path: '/chat/bandDetail',
-    name: 'bandDetail',
-    ...notBuiltPage('品牌详情'),
-    meta: { isFull: true, parentPath: '/chat/featuredBrands' },
-  },
+  // A brand stands among the others: whoever comes by this address finds it there.
+  { path: '/chat/bandDetail', name: 'bandDetail', redirect: ({ query }) => ({ path: '/chat/featuredBrands', query }) },
 ]

@@ -7,8 +7,10 @@ export const GoodsGrid = defineAsyncComponent(() => import('./goods/GoodsGrid.vu
 /** The goods of a top category with their search, further categories and filters. */
 export const GoodsIndex = defineAsyncComponent(() => import('./goods/GoodsIndex.vue'))
 
-/** The view of that name, which a library page shows in its place: "goodsIndex" for the inner page "/goodsIndex". */
-export const componentsContext = async (name: string) => (await import('./innerViews')).innerView(name)
+/** The goods of a brand by category, after the brand's introduction. */
+export const BrandGoods = defineAsyncComponent(() => import('./brands/BrandGoods.vue'))
+/** Chooses one of several brands. */
+export const BrandPicker = defineAsyncComponent(() => import('./brands/BrandPicker.vue'))
 
 /** The current project, which goods are dropped on, and a way back to the top. */
 export const ProjectSideBar = defineAsyncComponent(() => import('./project/ProjectSideBar.vue'))

@@ -6,7 +6,7 @@ import { GoodsDetail } from '@/mall'
 import { GoodsGrid, GoodsIndex, ProjectSideBar } from '.'
 
 /** What a library page may show in its place, by the name that the inner page's path holds. */
-const views: Record<string, Component> = {
+export const componentsContext: Record<string, Component | undefined> = {
   LXUsearch,
   animationLibrary: defineAsyncComponent(() => import('./pages/LibraryShell.vue')),
   audit: notBuiltYet<object>('素材审核'),
@@ -16,10 +16,4 @@ const views: Record<string, Component> = {
   goodsIndex: GoodsIndex,
   recharge: Recharge,
   searchDrawing: PictureSearch,
-}
-
-export function innerView(name: string) {
-  const view = views[name]
-  if (!view) throw new Error(`No library page shows "${name}"`)
-  return view
 }

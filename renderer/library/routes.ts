@@ -17,7 +17,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/enterprise',
     name: 'enterprise',
-    ...notBuiltPage('企业库'),
+    component: () => import('./pages/EnterpriseLibrary.vue'),
     meta: { title: '企业库', permission: true, keepAlive: true },
   },
   {
@@ -29,20 +29,20 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/myCollection',
     name: 'myCollection',
-    ...notBuiltPage('我的收藏'),
+    component: () => import('./pages/CollectedThings.vue'),
     meta: { title: '我的收藏', permission: true, keepAlive: true },
   },
   { path: '/chat/audit', name: 'audit', ...notBuiltPage('素材审核'), meta: { title: '素材审核', permission: true } },
   {
     path: '/chat/goodDesign',
     name: 'goodDesign',
-    ...notBuiltPage('优秀设计'),
+    component: () => import('./pages/RecommendedGoods.vue'),
     meta: { title: '优秀设计', permission: true, keepAlive: true },
   },
   {
     path: '/chat/recommendMaterials',
     name: 'recommendMaterials',
-    ...notBuiltPage('推荐素材'),
+    component: () => import('./pages/RecommendedGoods.vue'),
     meta: { title: '推荐素材', permission: true, keepAlive: true },
   },
   {
@@ -59,6 +59,11 @@ export const routes: RouteRecordRaw[] = [
     meta: { title: '我的上传', permission: true },
   },
   { path: '/chat/storeLogin', name: 'storeLogin', ...notBuiltPage('店铺登录') },
-  { path: '/chat/masterCollection', name: 'masterCollection', ...notBuiltPage('大师收集') },
-  { path: '/chat/goodsDetail', name: 'goodsDetail', ...notBuiltPage('素材详情'), meta: { isFull: true } },
+  { path: '/chat/masterCollection', name: 'masterCollection', component: () => import('./pages/MasterCollection.vue') },
+  {
+    path: '/chat/goodsDetail',
+    name: 'goodsDetail',
+    component: () => import('./pages/GoodsDetailPage.vue'),
+    meta: { isFull: true },
+  },
 ]

@@ -3,7 +3,7 @@ import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { useCurrentProject } from '@/session/currentProject'
-import { openInner } from '@/session/innerPages'
+import { type InnerPages, openInner } from '@/session/innerPages'
 
 /** The library that a search looked in, told by the fields it was sent with, whatever they hold. */
 export function libraryOf(query: object) {
@@ -17,8 +17,8 @@ async function lookUp(keyword?: string) {
   return (await payload(esGoodsSearch({ ...newest, keyword }))).records[0]
 }
 
-/** Opens the details of goods that were found with a query; `from` is where they lead back to. */
-export async function openGoods(goods: GoodsCard, query: object = {}, from = '') {
+/** Opens the details of goods. What else the page is told depends on the list that they stand in. */
+export async function openGoods(goods: GoodsCard, more: Partial<InnerPages['goodsDetail']> = {}) {
   const known = goods.goodsId ? goods : await lookUp(goods.spuId).catch(() => goods)
   // The search failed, and that was told.
   if (known && !known.goodsId) return
@@ -26,15 +26,16 @@ export async function openGoods(goods: GoodsCard, query: object = {}, from = '')
     toast('error', '商品已下架，无法查看详情')
     return
   }
-  await openInner('goodsDetail', {
-    skuId: known.id,
-    goodsId: known.goodsId,
-    categoryId: known.categoryId,
-    price: goods.price,
+  const { id: skuId, goodsId, categoryId } = known
+  await openInner('goodsDetail', { skuId, goodsId, categoryId, price: goods.price, ...more })
+}
+
+/** Opens the details of goods that a library's search has found; `from` is where they lead back to. */
+export const openFound = (goods: GoodsCard, query: object, from: string) =>
+  openGoods(goods, {
     from,
     showBack: true,
     es_libraryType: libraryOf(query),
     esQuery: { ...query },
     projectId: useCurrentProject().dpro_id,
   })
-}

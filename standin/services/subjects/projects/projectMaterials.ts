@@ -13,7 +13,8 @@ import { isMember } from './owned'
 import { makeProject } from './projectForm'
 import { lastProjectId, type ProjectRecord } from './records'
 
-const material = v.object({ codProjectId: id, dmId: text, dmClass: text, dmUrl: text, dmName: text })
+const dmClass = v.picklist(['mod', 'mat', 'group', 'project'])
+const material = v.object({ codProjectId: id, dmId: text, dmClass, dmUrl: text, dmName: text })
 type Taken = v.InferOutput<typeof material>
 const scheme = v.object({ classId: id, className: text, image: maybe(text), goodsName: filled })
 

@@ -63,6 +63,7 @@ const places = Array.from({ length: 300 }, (_, turn) => shelves.filter(({ path }
 /** The goods that a place of the catalogue stands for: the same at every start, but for their dates. */
 export function catalogueOf({ brands, orgs }: World) {
   const makers = new Map(shelves.map(({ names }) => [names[1], makersOf(names[1] ?? '')]))
+  const designers = makersOf('组合')
   // Writing a time takes longer than everything else about goods.
   const days = Array.from({ length: 400 }, (_, day) => daysAgo(day))
 
@@ -72,8 +73,12 @@ export function catalogueOf({ brands, orgs }: World) {
     const chance = dice(id)
     const { of, between } = chance
     const brandId = of(makers.get(shelf.names[1]) ?? [])
+    // Design companies model things of their own, too; those carry no brand.
+    const designer =
+      number % 31 === 7 && shelf.drawing !== 'room' ? brands.get(designers[number % designers.length] ?? 0) : undefined
     const brand = brands.get(brandId)
-    const { districtId } = orgs.get(brand?.orgId ?? 0) ?? {}
+    const owner = designer ?? brand
+    const { districtId } = orgs.get(owner?.orgId ?? 0) ?? {}
     const status = stateOf(number)
     const style = of(styles)
     const tone = of(tonesOf(shelf.drawing)) as Tone | undefined
@@ -88,7 +93,13 @@ export function catalogueOf({ brands, orgs }: World) {
     return {
       id,
       goodsId: goodsIdOf(id),
-      goodsName: nameOf(shelf, chance, { brand: brand?.brandName ?? '', style, tone: tone?.name ?? '', model, size }),
+      goodsName: nameOf(shelf, chance, {
+        brand: (designer ? '原创' : brand?.brandName) ?? '',
+        style,
+        tone: tone?.name ?? '',
+        model,
+        size,
+      }),
       categoryPath: shelf.path,
       pictures: picturesOf(shelf.drawing, tone?.hex.slice(1) ?? '0', id),
       price: of(shelf.prices),
@@ -99,13 +110,13 @@ export function catalogueOf({ brands, orgs }: World) {
       // Schemes are projects of the companion client.
       model: { id: modelClass === 'project' ? 10_001 + (id % 400) : id, class: modelClass },
       mqClassificationId: (number % 12) + 1,
-      brandId,
+      brandId: designer ? undefined : brandId,
       brandTagIds: [brandId * 100 + 10 * between(1, 3) + between(1, 3)],
       tagIds: [tagOf(style), tagOf(shelf.room), tagOf(tone?.colour ?? '')].filter((tag) => tag !== undefined),
       customTag: '',
       saleIds: productsOf(number),
-      ownerId: brand?.ownerId ?? 0,
-      orgId: brand?.orgId,
+      ownerId: owner?.ownerId ?? 0,
+      orgId: owner?.orgId,
       districtId,
       originalLibrary: 1,
       enterpriseLibrary: isListed,

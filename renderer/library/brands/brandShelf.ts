@@ -1,0 +1,24 @@
+import type { GoodsCategoryNode } from '#contract/records/category'
+import type { Note } from '#contract/records/note'
+import { payload } from '@/core/request'
+import { getCategory, goodsCategories } from '@/services/buyerMallApi'
+import { queryNodeByBrandName } from '@/services/buildCompanyApi'
+
+/** Where the goods of a brand stand, and how it introduces itself. */
+interface BrandShelf {
+  categories: GoodsCategoryNode[]
+  note?: Note | null
+}
+
+/** The top categories that hold goods of a brand, and its introduction. Without a brand, all categories. */
+export async function brandShelf(brandName: string | number): Promise<{ code: number; data: BrandShelf }> {
+  const categories = await payload(getCategory(0))
+  if (brandName === '') return { code: 200, data: { categories } }
+  const categoryIds = categories.map(({ id }) => id).join()
+  const [held, note] = await Promise.all([
+    payload(goodsCategories({ categoryIds, brandName })),
+    // The goods are what users come for.
+    payload(queryNodeByBrandName({ brandName })).catch(() => null),
+  ])
+  return { code: 200, data: { categories: categories.filter(({ id }) => held.includes(id)), note } }
+}
