@@ -60,8 +60,8 @@ test('ticks belong to the shown page, and a running mark to its row', async () =
   await expect.poll(() => running.textContent()).toContain('更新 2')
 
   await page.locator('.el-pager').getByText('2', { exact: true }).click()
-  await expect.poll(() => ticked.textContent()).toContain('已选：0')
-  expect(await running.count()).toBe(0)
+  await page.getByRole('button', { name: '更新 1002' }).waitFor()
+  expect([await ticked.textContent(), await running.count()]).toEqual([expect.stringContaining('已选：0'), 0])
 })
 
 test('cards go on loading while the user scrolls, and few of them stand in the page', async () => {
