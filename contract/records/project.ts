@@ -13,6 +13,10 @@ export interface ProjectFile {
   format?: string
   isVideo?: boolean
   videoCoverUrl?: string
+  /** As the upload left it. */
+  status?: 'success'
+  uid?: number
+  percentage?: number
 }
 
 /** A collaborator, taken over from the address book. */

@@ -14,8 +14,19 @@ export const getUploadParam = service('baseUrl').get<UploadCredentials, [type: I
 const albumType = 24
 const frame = '?x-oss-process=video/snapshot,t_1000,f_jpg,w_800,h_800,m_fast'
 
-/** The file keeps its name, and never replaces another one. */
-export async function storeInAlbum(file: File, onProgress: (share: number) => void): Promise<StoredFile> {
+const letters = '0123456789abcdefghijklmnopqrstuvwxyz'
+const random = () => letters[Math.floor(Math.random() * letters.length)]
+
+/** A name that no other file has; it ends as the given one does. */
+export const newName = (name: string) =>
+  `${Date.now()}_${Array.from({ length: 8 }, random).join('')}${name.slice(Math.max(0, name.lastIndexOf('.')))}`
+
+/** Never replaces another file of that name. */
+export async function storeInAlbum(
+  file: File,
+  onProgress: (share: number) => void,
+  name = file.name,
+): Promise<StoredFile> {
   const leave = await payload(getUploadParam(albumType))
   const { region, bucket, filePrefix, endpoint, ...keys } = leave
   const client = new OSS({
@@ -28,7 +39,7 @@ export async function storeInAlbum(file: File, onProgress: (share: number) => vo
     refreshSTSToken: () => payload(getUploadParam(albumType)),
   })
   const kind = ['video', 'image'].find((kind) => file.type.startsWith(kind))
-  const { res } = await client.multipartUpload(`${filePrefix}/${file.name}`, file, {
+  const { res } = await client.multipartUpload(`${filePrefix}/${name}`, file, {
     parallel: 10,
     partSize: 50 * 1024 * 1024,
     timeout: 200 * 60 * 1000,

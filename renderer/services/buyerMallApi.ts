@@ -91,7 +91,7 @@ export const assetListByPage = buyer.post<MallRows<PurchasedGoods>>('/buyer/asse
 /** Whether the user has bought this variant. */
 export const queryIsAssetByGoodsSkuId = buyer.get('/buyer/asset/queryIsAssetByGoodsSkuId')
 /** Orders the paid scene materials of a project. */
-export const buyMaterialPreOrder = buyer.post('/buyer/liveScene/api/buyMaterialPreOrder', { isNoError: true })
+export const buyMaterialPreOrder = buyer.post<string>('/buyer/liveScene/api/buyMaterialPreOrder', { isNoError: true })
 
 /** Uploads a picture to search by; `searchByPath` finds goods that look like it. */
 export const uploadTempFile = pictures.upload('/picsearch/uploadTempFile')

@@ -34,8 +34,8 @@ export const deletePerson = front.delete<unknown, [id: Id]>('/api/front/user/com
 /** Which company pays for a user. */
 export const queryPayOtherByStaffUid = front.get('/api/front/user/company/pay/other/queryPayOtherByStaffUid')
 
-/** An order of scene materials by its number. */
-export const getPreOrderBuSn = buyer.get('/buyer/material/api/getPreOrderBuSn')
+/** An order of scene materials by its number; `memberIsEqual` when the signed-in buyer is the one who has to pay. */
+export const getPreOrderBuSn = buyer.get<{ memberIsEqual: boolean }>('/buyer/material/api/getPreOrderBuSn')
 export const getPlacePreOrderTime = buyer.get('/buyer/material/api/getPlacePreOrderTime')
 export const cancelPreOrder = buyer.get('/buyer/material/api/cancelPreOrder')
 export const placePreOrderBySn = buyer.post<unknown, PaymentArgs>(

@@ -6,7 +6,7 @@ import { uploadTempFile } from './buyerMallApi'
 import { commonUploadFile } from './storeGoodsApi'
 
 /** Where a file is kept: each subsystem stores its files with the service that reads them. */
-export type UploadTarget = 'mall' | 'chat' | 'front' | 'pictureSearch' | 'album'
+export type UploadTarget = 'mall' | 'chat' | 'front' | 'pictureSearch' | 'album' | 'projectAlbum'
 
 export interface StoredFile {
   url: string
@@ -21,7 +21,7 @@ type Send = (
 ) => Promise<ApiResponse<Stored> | undefined>
 type Stored = string | { url: string; fieldName?: string }
 
-const forms: Record<Exclude<UploadTarget, 'album'>, { send: Send; field: string; type?: string }> = {
+const forms: Record<Exclude<UploadTarget, 'album' | 'projectAlbum'>, { send: Send; field: string; type?: string }> = {
   mall: { send: commonUploadFile, field: 'file' },
   chat: { send: uploadFile, field: 'file', type: '10' },
   front: { send: uploadImage, field: 'multipart' },
@@ -30,7 +30,11 @@ const forms: Record<Exclude<UploadTarget, 'album'>, { send: Send; field: string;
 
 /** Stores a file and tells where; `onProgress` hears the share that has arrived, from 0 to 1. Fails when it is refused. */
 export async function uploadTo(target: UploadTarget, file: Blob, onProgress: Progress = () => {}): Promise<StoredFile> {
-  if (target === 'album') return (await import('./albumStorage')).storeInAlbum(file as File, onProgress)
+  if (target === 'album' || target === 'projectAlbum') {
+    const { storeInAlbum, newName } = await import('./albumStorage')
+    const { name } = file as File
+    return storeInAlbum(file as File, onProgress, target === 'album' ? name : newName(name))
+  }
   const { send, field, type } = forms[target]
   const form = new FormData()
   if (type) form.append('type', type)

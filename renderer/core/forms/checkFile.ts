@@ -3,7 +3,7 @@ import { toast } from '@/core/prompts'
 /** What a file must be, and what the user is told when it isn't. */
 export interface FileCheck {
   holds: (file: File) => boolean
-  text: string
+  text: string | ((file: File) => string)
   type?: 'warning' | 'error'
 }
 
@@ -18,6 +18,6 @@ export const isOfType =
 /** Goes through the checks in their order; the first that fails is told. */
 export function passes(file: File, checks: FileCheck[]) {
   const failed = checks.find(({ holds }) => !holds(file))
-  if (failed) toast(failed.type ?? 'error', failed.text)
+  if (failed) toast(failed.type ?? 'error', typeof failed.text === 'string' ? failed.text : failed.text(file))
   return !failed
 }

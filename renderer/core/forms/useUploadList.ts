@@ -22,7 +22,7 @@ export interface UploadListOptions {
   /** What becomes of an entry whose upload failed. */
   afterFailure?: 'remove' | 'keep'
   /** What the user is told of it. */
-  failure?: (file: File) => string
+  failure?: (file: File, reason: string) => string
   /** An upload ended, whatever its outcome. */
   ended?: () => void
 }
@@ -30,7 +30,13 @@ export interface UploadListOptions {
 let picked = Date.now()
 
 /** Uploads side by side into one list. Each changes only its own entry, wherever that stands by then, if it still does. */
-export function useUploadList({ entries, store, afterFailure = 'remove', failure, ended }: UploadListOptions) {
+export function useUploadList({
+  entries,
+  store,
+  afterFailure = 'remove',
+  failure = () => '上传失败',
+  ended,
+}: UploadListOptions) {
   const busy = computed(() => entries().some(({ status }) => status === 'padding'))
   haveFormWait(() => busy.value)
 
@@ -50,9 +56,9 @@ export function useUploadList({ entries, store, afterFailure = 'remove', failure
     try {
       const { url, cover } = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
       change({ url, cover, status: 'success' })
-    } catch {
+    } catch (error) {
       const failed = change({ status: 'fail' })
-      if (failed) toast('error', failure?.(file) ?? '上传失败')
+      if (failed) toast('error', failure(file, (error as Error).message))
       if (failed && afterFailure === 'remove') remove(failed)
     }
     if (!entries().some((entry) => entry.url === local)) URL.revokeObjectURL(local)

@@ -26,6 +26,12 @@ interface Launch extends Stored {
   userId: number
 }
 
+/** Materials of a project that its creator has to pay. */
+interface PreOrder extends Stored {
+  projectId: number
+  materials: { dmId?: number | string | null; dmClass?: string | null }[]
+}
+
 /** A to-do of a project, worded as the companion client's task service does. */
 export interface ProjectTask extends Stored {
   projectId: number
@@ -43,6 +49,7 @@ export const collections = {
   selected: collection<Selection>(),
   launches: collection<Launch>(),
   tasks: collection<ProjectTask>(),
+  preOrders: collection<PreOrder>(),
 }
 
 declare module '../../world' {

@@ -1,0 +1,34 @@
+import { effectScope, nextTick, shallowRef } from 'vue'
+import { expect, test, vi } from 'vitest'
+import type { ProjectFile } from '#contract/records/project'
+import { projectDetail, updateProjectAttachments } from '@/services/projectApi'
+import type { ProjectDetailRecord } from '../../detailsData'
+import { useStoredFiles } from './storedFiles'
+
+vi.mock('@/core/prompts', () => ({ toast: vi.fn() }))
+vi.mock('../../editor/projectToSave', () => ({ saveProject: vi.fn() }))
+vi.mock('@/services/projectApi', () => ({ projectDetail: vi.fn(), updateProjectAttachments: vi.fn() }))
+
+const file = (name: string): ProjectFile => ({ name, url: `/${name}`, type: 1 })
+const holding = (...names: string[]) =>
+  ({ id: 5, attachmentList: names.map(file), materialList: [], picList: [] }) as unknown as ProjectDetailRecord
+
+test('changes are made to what others have left, and stay in sight when they could not be stored', async () => {
+  const shown = shallowRef(holding('a', 'b'))
+  const files = effectScope().run(() => useStoredFiles(() => shown.value))!
+  const names = () => files.of('attachmentList').map(({ name }) => name)
+  const sent = () => vi.mocked(updateProjectAttachments).mock.lastCall![0] as ProjectDetailRecord
+  vi.mocked(projectDetail).mockImplementation(async () => ({ code: 200, data: holding('a', 'b', 'of a colleague') }))
+
+  vi.mocked(updateProjectAttachments).mockRejectedValueOnce(new Error('offline'))
+  await files.remove('attachmentList', file('a'))
+  expect(names()).toEqual(['b'])
+
+  vi.mocked(updateProjectAttachments).mockResolvedValue({ code: 200 })
+  await files.add('attachmentList', [file('c')])
+  expect(sent().attachmentList.map(({ name }) => name)).toEqual(['b', 'of a colleague', 'c'])
+
+  shown.value = holding('b', 'of a colleague', 'c')
+  await nextTick()
+  expect(names()).toEqual(['b', 'of a colleague', 'c'])
+})

@@ -1,0 +1,35 @@
+import type { ProjectFile } from '#contract/records/project'
+import { choose, toast } from '@/core/prompts'
+import { reasonOf } from '@/core/response'
+import { buyMaterialPreOrder } from '@/services/buyerMallApi'
+import { cancelPreOrder, getPreOrderBuSn } from '@/services/rechargeApi'
+import { openInner } from '@/session/innerPages'
+
+/** Orders what of a project's materials has to be paid. Gives the order's number, and nothing when there is none. */
+export async function orderMaterials(projectId: number, materials: ProjectFile[]) {
+  const dmInfoList = materials
+    .filter(({ dmClass }) => dmClass !== 'project')
+    .map(({ dmId, dmClass }) => ({ dmId, dmClass }))
+  try {
+    return (await buyMaterialPreOrder({ projectId, dmInfoList }))?.result
+  } catch (failure) {
+    toast('error', reasonOf(failure) ?? (failure as Error).message)
+    return undefined
+  }
+}
+
+/** The same, asking a collaborator first whether they want to pay for the project's creator. */
+export async function settleForCreator(projectId: number, materials: ProjectFile[]) {
+  const preOrderSn = await orderMaterials(projectId, materials)
+  if (!preOrderSn) return
+  const answer = await getPreOrderBuSn({ preOrderSn }).catch(() => undefined)
+  if (!answer) return
+  if (!answer.result) toast('error', '订单不存在')
+  else if (answer.result.memberIsEqual || (await choose(question, buttons)) === 'confirm')
+    await openInner('buyMaterial', { preOrderSn })
+  else if (await cancelPreOrder({ preOrderSn }).catch(() => undefined)) toast('warning', '订单已取消支付')
+}
+
+const question =
+  '检测到当前账号是项目协作成员，项目素材结算以创建人已购素材为准，可线下联系项目创建人完成结算。（也可以选择帮创建人结算，点击继续结算）'
+const buttons = { title: '', confirmButtonText: '继续结算', cancelButtonText: '关闭订单，线下联系项目创建人' }
