@@ -37,4 +37,6 @@ export interface ServiceOffer {
   id: number
   title: string
   imageInput: string
+  synopsis?: string
+  updateTime?: string
 }

@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -11,7 +10,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/contacts',
     name: 'contactPage',
-    ...notBuiltPage('联系人'),
+    component: () => import('./contacts/ContactsPage.vue'),
     meta: { title: '联系人', permission: true },
   },
   { path: '/chat/commonReply', name: 'commonReply', component: () => import('./replies/CommonReplies.vue') },

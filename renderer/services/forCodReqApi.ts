@@ -1,5 +1,6 @@
 import type { KnownUser } from '#contract/records/account'
 import type { Estate, EstateBuilding, EstateRoom, HouseType } from '#contract/records/estate'
+import type { ServiceOffer } from '#contract/records/home'
 import type { Company } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
@@ -41,4 +42,4 @@ export const editRoom = front.post('/api/front/forCodReq/editRoom')
 export const forCodReqByLxuUid = openFront.get<KnownUser, [lxuUid: Id]>('/api/front/forCodReq/lxuUid/{lxuUid}')
 /** An article: release notes, agreements. */
 export const forCodReqInfo = openFront.get<Article>('/api/front/forCodReq/info')
-export const serviceInfo = openFront.get('/api/front/forCodReq/serviceInfo')
+export const serviceInfo = openFront.get<ServiceOffer>('/api/front/forCodReq/serviceInfo')

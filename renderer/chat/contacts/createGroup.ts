@@ -1,0 +1,17 @@
+import type { ContactEntry } from '#contract/records/chat'
+import { act } from '@/core/forms/act'
+import { storage } from '@/core/storage'
+import { groupCreate } from '@/services/accountImApi'
+
+/** Makes a group of these contacts, the user and whoever else belongs to it; the contacts give it its name. */
+export function createGroup(contacts: ContactEntry[], others: number[] = []) {
+  const own = Number(storage.text('lxuUid'))
+  const names = contacts.map(({ realName }) => realName).join('、')
+  const group = {
+    name: `${names.slice(0, 12)}的群聊`,
+    portraitUri: '',
+    memberLxuUids: [...contacts.map(({ lxuUid }) => lxuUid), own, ...others],
+    creatorLxuUid: own,
+  }
+  return act(() => groupCreate(group), { done: '群聊创建成功！' })
+}
