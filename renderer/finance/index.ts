@@ -1,15 +1,14 @@
+import { defineAsyncComponent } from 'vue'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 
-interface Recharged {
-  /** Face values below it can't be chosen; below 0 all can. */
-  minRecharge?: number
-}
-
-/** Tops up the balance. Answers once it is paid and the balance in the store is the new one. */
-export const RechargeDialog = notBuiltYet<Recharged & { onAnswer?: (paid: true) => unknown }>('充值')
+/**
+ * Tops up the balance, by no face value below `minRecharge`. Answers once it is paid and the balance in the store is the
+ * new one.
+ */
+export const RechargeDialog = defineAsyncComponent(() => import('./recharge/RechargeDialog.vue'))
 
 /** What that dialog shows, for a screen that has room for it. */
-export const Recharge = notBuiltYet<Recharged & { onPaid?: () => unknown }>('充值')
+export const Recharge = defineAsyncComponent(() => import('./recharge/Recharge.vue'))
 
 /** An order of the platform's shop in full. */
 export const GoodsOrderDetail = notBuiltYet<{ orderId: string }>('订单详情')

@@ -1,3 +1,5 @@
+import type { FaceValue, RechargeOrder } from '#contract/records/finance'
+import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
@@ -13,11 +15,11 @@ const balancePayment = {
   takes: (...[order, role, crmebAuth]: PaymentArgs) => ({ body: { ...order, role, crmebAuth } }),
 }
 
-export const rechargeIndex = wallet.get<unknown, []>('/front/recharge/index')
+export const rechargeIndex = wallet.get<{ rechargeQuota: FaceValue[] }, []>('/front/recharge/index')
 /** Orders a recharge; `codeUrl` is for the QR code. */
-export const getRechargeCode = wallet.post('/front/recharge/pc/routine')
+export const getRechargeCode = wallet.post<{ codeUrl: string; orderId: Id }>('/front/recharge/pc/routine')
 /** Tells whether a recharge has been paid. */
-export const getRechargeList = wallet.get('/front/recharge/list')
+export const getRechargeList = wallet.get<Rows<RechargeOrder>, [{ orderId: Id }]>('/front/recharge/list')
 
 export const getBalance = wallet.get<{ nowMoney: number | string }, []>('/front/datahome/getUserYue')
 /** Balance of whoever pays. */
