@@ -70,8 +70,9 @@ async function installOne({ version, filename, downUrl, path }: CompanionVersion
 /** On a cloud PC the client is used from its place there, and offered at once when it is missing. */
 export async function prepareCloudCompanion() {
   const companion = useCompanion()
-  await ask('use-cloud-companion', { version: companion.vnNewVersion })
+  // What is known from the start must not come after the news.
   await companion.ready
+  await ask('use-cloud-companion', { version: companion.vnNewVersion })
   if (!companionBridge.has_companion_exe_all()) return
   await mustConfirm('系统检测到您还未安装筑映绘境软件！为了您能打开筑映项目，请点击下载安装！', {
     type: 'info',

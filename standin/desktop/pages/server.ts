@@ -29,7 +29,8 @@ const loopback = /^(127\.0\.0\.1|localhost|\[::1\])(:\d+)?$/
  */
 class PageServer {
   readonly #doors = new Map<string, Door>()
-  readonly #sockets = new WebSocketServer({ noServer: true, maxPayload: 2 ** 30 })
+  /** Each message has its turn, as on the desktop: what answers the first one is on its way before the next is heard. */
+  readonly #sockets = new WebSocketServer({ noServer: true, maxPayload: 2 ** 30, allowSynchronousEvents: false })
   readonly #server = createServer((request, response) => {
     this.#serve(request, response).catch((error: unknown) => {
       if (!response.headersSent) response.writeHead(404, { 'content-type': 'text/plain; charset=utf-8' })
