@@ -25,8 +25,8 @@ export default function goods(world: World) {
     const ids = new Set(search({}).map(({ brandId }) => brandId))
     return brands.where(({ id }) => ids.has(id))
   }
-  const among = ({ query }: Call) =>
-    categoriesOf({ brandNames: query.brandName ?? '', categoryIds: query.categoryIds ?? '' })
+  const among = ({ query: { brandName = '', categoryIds = '' } }: Call) =>
+    categoriesOf({ categoryIds, ...(brandName === '0' ? { brandId: '0' } : { brandNames: brandName }) })
 
   return [
     ...open(
