@@ -2,7 +2,7 @@ import type { Estate } from '#contract/records/estate'
 import type { Company } from '#contract/records/organisation'
 import { service, type Id } from '@/core/operation'
 import type { District } from '#contract/records/organisation'
-import type { ShowFlatProject } from '#contract/records/project'
+import type { ShowFlatProject, ShowFlatReview } from '#contract/records/project'
 import type { Rows } from '#contract/records/rows'
 import { changedArticle, newArticle, type ShowFlatArticle } from './showFlatArticle'
 
@@ -17,9 +17,12 @@ export const modeRoomGetOwnProjects = rooms.get<Rows<ShowFlatProject>>(
     fixed: { version: 1.1 },
   },
 )
-export const findSampleRoomList = rooms.post('/codesign/project/modeRoomProject/findSampleRoomList', {
-  fixed: { version: 1.1 },
-})
+export const findSampleRoomList = rooms.post<Rows<ShowFlatProject>>(
+  '/codesign/project/modeRoomProject/findSampleRoomList',
+  {
+    fixed: { version: 1.1 },
+  },
+)
 /** Show flats of the project plaza. */
 export const findProjectSquareList = rooms.post('/codesign/project/modeRoomProject/findProjectSquareList')
 /** One show flat. */
@@ -57,7 +60,9 @@ export const modeRoomListTree = rooms.get('/codesign/project/modeRoomProject/lis
 export const getDesignerCompanyList = rooms.get<Company[]>('/codesign/project/modeRoomProject/getDesignerCompanyList')
 
 export const submitReview = rooms.post('/codesign/project/modeRoomReview/submitReview')
-export const findReviewRecordPage = rooms.post('/codesign/project/modeRoomReview/findReviewRecordPage')
+export const findReviewRecordPage = rooms.post<Rows<ShowFlatReview>>(
+  '/codesign/project/modeRoomReview/findReviewRecordPage',
+)
 export const reviewPass = rooms.post('/codesign/project/modeRoomReview/reviewPass')
 export const reviewNotPass = rooms.post('/codesign/project/modeRoomReview/reviewNotPass')
 
@@ -74,7 +79,7 @@ export const articleUpdate = admin.post<unknown, [form: ShowFlatArticle]>('/api/
 })
 
 /** Ids of the estates of a district. */
-export const findDistrictHouseIds = company.get('/api/front/datahome/findDistrictHouseIds')
+export const findDistrictHouseIds = company.get<number[]>('/api/front/datahome/findDistrictHouseIds')
 export const listByRole = front.get('/api/front/article/listByRole')
 
 export { projectDetail } from './projectApi'

@@ -9,6 +9,7 @@ export function rightsOf(role: Role | undefined) {
     isConsumer: is('USERS'),
     isDesigner: is('INDIVIDUAL_MEMBER', 'DESIGNER'),
     isShopPartner: is('PROCURE_ADMIN'),
+    isCloudAssistant: is('CLOUD_ASSI'),
     isSmallAdmin: is('SMALL_ADMIN'),
     mayUseCloudPc: is('USERS', 'INDIVIDUAL_MEMBER', 'DESIGNER', 'CLOUD_ASSI', 'SHIZHUANG_GUWEN'),
     isSupplier: role?.orgTypeCode === 'SUPPLIER_STORE',

@@ -1,17 +1,16 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/templateroom',
     name: 'templateroom',
-    ...notBuiltPage('楼盘样板间'),
+    component: () => import('./ShowFlatHub.vue'),
     meta: { title: '楼盘样板间', permission: true },
   },
   {
     path: '/chat/createTempRoom',
     name: 'createTempRoom',
-    ...notBuiltPage('新建数字板房'),
+    component: () => import('./CreateFlatPage.vue'),
     meta: { title: '新建数字板房', isFull: true },
   },
   {

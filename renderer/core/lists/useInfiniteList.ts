@@ -1,5 +1,5 @@
 import { useInfiniteQuery } from '@tanstack/vue-query'
-import { computed, proxyRefs, shallowRef, toRaw, watch } from 'vue'
+import { computed, proxyRefs, ref, shallowRef, toRaw, watch } from 'vue'
 import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
 import { reasonOf } from '@/core/response'
@@ -13,6 +13,8 @@ export interface InfiniteListOptions<Row, Question extends object> extends ListO
   end?: 'empty' | 'short' | 'total'
   /** What tells rows apart, a field or more: one that moved to a further page meanwhile is shown once. */
   rowKey?: keyof Row | ((row: Row) => unknown)
+  /** How long the user waits before a further page is asked for, in ms. */
+  pause?: number
 }
 
 export interface InfiniteList<Row, Question extends object = object> extends ShownList<Row> {
@@ -37,7 +39,7 @@ export interface InfiniteList<Row, Question extends object = object> extends Sho
 export function useInfiniteList<Row, Question extends object = object>(
   options: InfiniteListOptions<Row, Question>,
 ): InfiniteList<Row, Question> {
-  const { limit = 20, end = 'empty', rowKey = 'id' as keyof Row, failure = '加载失败' } = options
+  const { limit = 20, end = 'empty', rowKey = 'id' as keyof Row, failure = '加载失败', pause = 0 } = options
   const { question, ask, clear } = useQuestion(options.question)
   const asked = shallowRef(ask({ limit }))
   const started = shallowRef(!options.waits)
@@ -83,6 +85,19 @@ export function useInfiniteList<Row, Question extends object = object>(
   const told = computed(() =>
     query.isError.value && !query.isFetching.value ? (reasonOf(query.error.value) ?? failure) : undefined,
   )
+  const pausing = ref(false)
+  async function more() {
+    if (query.isFetching.value || pausing.value || !query.hasNextPage.value) return
+    const { number } = asked.value
+    if (pause) {
+      pausing.value = true
+      await new Promise((over) => setTimeout(over, pause))
+      pausing.value = false
+    }
+    // Something else may have been asked for meanwhile.
+    if (number === asked.value.number) await query.fetchNextPage({ cancelRefetch: false })
+  }
+
   return proxyRefs({
     question,
     rows: computed(() =>
@@ -96,16 +111,13 @@ export function useInfiniteList<Row, Question extends object = object>(
     ended: computed(() => query.isSuccess.value && !query.hasNextPage.value),
     // Rows that are only asked for again stay in use: with many pages that takes a while.
     loading: query.isLoading,
-    loadingMore: query.isFetchingNextPage,
+    loadingMore: computed(() => pausing.value || query.isFetchingNextPage.value),
     failure: computed(() => (query.isFetchNextPageError.value ? undefined : told.value)),
     moreFailure: computed(() => (query.isFetchNextPageError.value ? told.value : undefined)),
     search,
     reload: () => query.refetch(),
     clear,
-    more: async () => {
-      if (query.isFetching.value) return
-      if (query.hasNextPage.value) await query.fetchNextPage()
-    },
+    more,
   }) as InfiniteList<Row, Question>
 }
 

@@ -11,9 +11,11 @@ export default function organisations({ orgs, districts, brands }: World) {
     get('/codesign/user/getOrgType', ({ me }) => new Said(orgOf(me)?.type ?? '')),
     // Whoever has one reviews the show flats of its designers.
     get('/codesign/user/getDesignerOrg', ({ me }) => (me.role === 'DESIGNER_ADMIN' ? orgOf(me) : null)),
-    get('/codesign/user/getDistrictList', ({ me }) =>
-      districts.where(({ id, managerId }) => id === orgOf(me)?.districtId || managerId === me.id).map(view),
-    ),
+    // Whoever belongs to one looks around in the others, too.
+    get('/codesign/user/getDistrictList', ({ me }) => {
+      const own = districts.where(({ id, managerId }) => id === orgOf(me)?.districtId || managerId === me.id)
+      return own.length ? [...new Set([...own, ...districts.all()])].map(view) : []
+    }),
     get('/api/front/district/queryDistrictById', (call) => view(found(districts.get(call.id()), '商圈'))),
     get('/codesign/user/getBrandListByOrgId', ({ me: { orgId } }) =>
       orgId ? brands.where((brand) => brand.orgId === orgId || brand.partnerIds.includes(orgId)) : [],

@@ -158,4 +158,11 @@ export function seed({ accounts: kept, users, orgs: companies, districts }: Worl
     managerId: manager,
     picture: `${here}/pictures/estates/2.svg`,
   })
+  // It has only begun: no estate belongs to it yet.
+  districts.add({
+    name: '萧山新城商圈',
+    type: 'BUSS_DISTRICT',
+    managerId: manager,
+    picture: `${here}/pictures/estates/3.svg`,
+  })
 }

@@ -15,9 +15,9 @@ const market = v.looseObject({
   orgId: none(id),
   houseIds: maybe(text),
 })
-/** Published show flats of all, found by place, time and company. */
+/** Published show flats of all, found by place, by when their estates are handed over, and by company. */
 export default function flatMarket(world: World) {
-  const { showFlats, users } = world
+  const { showFlats, users, estates } = world
   return [
     post('/codesign/project/modeRoomProject/findSampleRoomList', market, (call) => {
       const asked = call.body
@@ -30,7 +30,7 @@ export default function flatMarket(world: World) {
           (!asked.decorationStandard || flat.decorationStandard === asked.decorationStandard) &&
           (!asked.orgId || users.get(flat.ownerId)?.orgId === asked.orgId) &&
           (!inEstates || inEstates.has(flat.houseId ?? 0)) &&
-          within(flat.createTime, asked.dateLimit),
+          within(estates.get(flat.houseId ?? 0)?.deliveryDate ?? '', asked.dateLimit),
       )
       return call.page(rows.toReversed(), (flat) => showFlatView(world, flat))
     }),

@@ -16,11 +16,14 @@ export function seed(world: World) {
   const clients = users.where(({ role }) => role === 'USERS').map(({ id }) => id)
   const collectors = [first.id, ...clients]
   const { draft, designing, underReview, published, rejected } = flatStates
-  for (let index = 0; index < 240; index++) {
+  for (let index = 0; index < 2240; index++) {
+    // After some of each state, a market of the size that users know.
+    const onMarket = index >= 240
     const { home, type, fields } = seedHome(world, index)
-    const owner = index % 3 === 0 ? first : (others[index % others.length] ?? first)
-    const status = [published, designing, published, underReview, draft, rejected, designing][index % 7] ?? draft
-    const time = daysAgo(300 - index)
+    const owner = !onMarket && index % 3 === 0 ? first : (others[index % others.length] ?? first)
+    const states = [published, designing, published, underReview, draft, rejected, designing]
+    const status = onMarket ? published : (states[index % 7] ?? draft)
+    const time = daysAgo(Math.max(1, 300 - index))
     const flat = showFlats.add({
       ...blankProject,
       ...fields,
@@ -42,7 +45,7 @@ export function seed(world: World) {
     })
     showFlats.change(flat, { code: `YB-${flat.id}` })
     // Designers and their clients collect what they like.
-    if (status === published && index % 4 === 0)
+    if (status === published && !onMarket && index % 4 === 0)
       for (const userId of collectors) bonds.add({ userId, kind: 'collect', of: 'room', target: flat.id })
     if (status < underReview) continue
     const outcome = ({ [underReview]: 0, [published]: 2, [rejected]: 1 } as const)[status as 2 | 3 | 4]

@@ -70,8 +70,8 @@ export default function showFlats(world: World) {
   }
 
   const own = (user: User, status: number, code?: string) => {
-    // Rejected flats stand among those under review, where their owner sees why they are back.
-    const wanted: number[] = status === underReview ? [underReview, rejected] : [status]
+    // Rejected flats are worked on again; among those under review their owner sees what has become of them.
+    const wanted = status === underReview || status === designing ? [status, rejected] : [status]
     const rows = showFlats.where(
       (flat) => flat.ownerId === user.id && wanted.includes(flat.status) && matches(flat, code),
     )

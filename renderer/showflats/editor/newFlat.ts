@@ -1,0 +1,33 @@
+import type { Estate } from '#contract/records/estate'
+import type { Heard, InnerPages } from '@/session/innerPages'
+import type { ShowFlatForm } from './showFlatForm'
+
+type Wanted = Partial<Heard<InnerPages['createTempRoom']>>
+
+/** What is known of a new show flat from the home that it is for. */
+export function newFlat(wanted: Wanted, estate?: Estate): Partial<ShowFlatForm> {
+  const type = estate?.houseTypes.find(({ id }) => String(id) === wanted.houseTypeId)
+  if (!estate || !type) return {}
+  const { id, name, address, areaCode } = estate
+  // A home that was chosen by name is named by city and estate, one that was chosen by its plan has that as its cover.
+  const begun = wanted.house_Id
+    ? { name: `${wanted.cityCodeName ?? ''}${wanted.houseName ?? ''}` }
+    : {
+        name: `${name}${type.name}${type.buliding}${type.area}㎡${type.direction}`,
+        coverImageUrl: type.housePlanUrl,
+      }
+  return {
+    ...begun,
+    houseId: id,
+    houseName: name,
+    houseTypeId: type.id,
+    houseTypeName: type.name,
+    area: type.area,
+    decorationStandard: estate.decorationStandard,
+    provinceCode: estate.provinceCode,
+    cityCode: estate.cityCode,
+    areaCode,
+    geoId: areaCode,
+    geoName: address,
+  }
+}
