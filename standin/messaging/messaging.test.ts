@@ -23,7 +23,10 @@ beforeAll(async () => {
   vi.stubGlobal('WebSocket', Line)
   vi.stubGlobal('window', { desktop: { endpoints: { production: { IM: services.url } } } })
 })
+/** What ends the lines: with nobody at the other end they would go on calling. */
+const ends: (() => Promise<unknown>)[] = []
 afterAll(async () => {
+  await Promise.all(ends.map((end) => end()))
   await services.close()
   rmSync(folder, { recursive: true })
 })
@@ -32,6 +35,7 @@ afterAll(async () => {
 async function copyFor(phone: string) {
   vi.resetModules()
   const { messaging, invalidToken } = await import('@/core/messaging')
+  ends.push(() => messaging.disconnect())
   const user = await signedIn(services.url, phone)
   const heard: ChatMessage[] = []
   await messaging.listen((messages) => heard.push(...messages))
