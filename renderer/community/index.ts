@@ -1,6 +1,5 @@
 import { defineAsyncComponent } from 'vue'
 import type { FeedItem, Note, NoteOrProduct } from '#contract/records/note'
-import { notBuiltYet } from '@/components/states/notBuiltYet'
 
 /** Products, goods and notes side by side; `collects` lets users collect them there. */
 export const NoteFeed = defineAsyncComponent(() => import('./feed/NoteFeed.vue'))
@@ -26,4 +25,4 @@ export const BrandDetail = defineAsyncComponent(() => import('./brands/BrandDeta
 export const BrandIntroduction = defineAsyncComponent(() => import('./brands/BrandIntroduction.vue'))
 
 /** The show flats that the user designs, in a business district or a shop. */
-export const DesignerShowFlats = notBuiltYet<{ shop?: boolean }>('我设计的楼盘数字板房')
+export const DesignerShowFlats = defineAsyncComponent(() => import('./circle/DesignerShowFlats.vue'))

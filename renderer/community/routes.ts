@@ -11,7 +11,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/circleLibrary',
     name: 'circleLibrary',
-    ...notBuiltPage('商圈社区'),
+    component: () => import('./circle/CircleLibrary.vue'),
     meta: { title: '商圈社区', permission: true, keepAlive: true },
   },
   {

@@ -1,8 +1,9 @@
+import { defineAsyncComponent } from 'vue'
 import type { GoodsCard } from '#contract/records/goods'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 
 /** Goods and show flats of a shop or a business district. */
-export const LibrarySwitcher = notBuiltYet<{ districtId?: number; shop?: boolean }>('小店库')
+export const LibrarySwitcher = defineAsyncComponent(() => import('./library/LibrarySwitcher.vue'))
 
 /**
  * The goods that the page's parameters name. `sideBar` tells whether the current project has a place beside them,

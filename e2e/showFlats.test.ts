@@ -1,0 +1,96 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+const name = '杭州云栖里听雨样板间'
+const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
+const agree = () => page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
+const tab = (name: string) => page.getByRole('tab', { name, exact: true }).click()
+const card = () => page.getByRole('article').filter({ has: page.getByRole('heading', { name, exact: true }) })
+const open = () => page.getByRole('button', { name: `查看${name}`, exact: true }).click()
+const row = () => page.getByRole('row').filter({ hasText: name })
+
+async function signInTo(account: string, role: string) {
+  await signIn(page, account, role)
+  await page.getByRole('complementary').getByText('楼盘样板间', { exact: true }).click()
+}
+async function choose(field: string, option: string) {
+  await page.getByRole('combobox', { name: field }).click()
+  await page.getByRole('option', { name: option, exact: true }).click()
+}
+const pick = (button: string, ...files: string[]) =>
+  page
+    .getByRole('button', { name: button })
+    .locator('input')
+    .setInputFiles(
+      files.map((file) => ({
+        name: file,
+        mimeType: file.endsWith('mp4') ? 'video/mp4' : 'image/png',
+        buffer: Buffer.from(file),
+      })),
+    )
+
+async function review(decision: string) {
+  await signInTo('13800000003', '设计企业管理员')
+  await row().getByRole('button', { name: '详情' }).click()
+  await press(page, '审核')
+  await press(page, decision)
+}
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+})
+afterAll(() => workbench?.close())
+
+test('a designer creates a show flat and goes on typing while its film is uploaded', async () => {
+  await signInTo('13800000001', '设计师')
+  await press(page, '创建数字板房')
+  await press(page, '确定创建')
+  await told('请填写完整信息')
+
+  await pick('上传图片', 'cover.png')
+  await choose('楼盘', '云栖里')
+  await choose('户型', 'B户型')
+  await tab('项目相册')
+  await pick('上传图片/视频', 'tour.mp4')
+  await page.getByLabel('名称').fill(name)
+  await page.getByLabel('风格').fill('侘寂')
+  await page.getByRole('button', { name: '播放tour.mp4' }).waitFor()
+  await press(page, '确定创建')
+  await told('操作成功')
+  await expect.poll(() => card().count()).toBe(1)
+})
+
+test('it is sent back once, then published, and found on the market', async () => {
+  await open()
+  await press(page, '提交审核')
+  await agree()
+  // What was done leads to the list that holds it now.
+  await row().getByText('审核中').waitFor()
+
+  await review('驳回')
+  await told('项目已驳回')
+  await row().getByText('已驳回').waitFor()
+
+  await signInTo('13800000001', '设计师')
+  await card().getByText('已驳回').waitFor()
+  await open()
+  await press(page, '再次提审')
+  await agree()
+  await row().getByText('审核中').waitFor()
+
+  await review('通过')
+  await told('项目已通过')
+  await tab('楼盘数字板房')
+  await card().waitFor()
+  await open()
+  expect(await page.getByLabel('名称').isDisabled()).toBe(true)
+  expect(await page.getByRole('button', { name: '更新' }).count()).toBe(0)
+})
