@@ -85,6 +85,15 @@ export interface Project extends AnyProject {
   designerAvatar?: string
 }
 
+/** A to-do of a project, worded as the companion client's task service does. */
+export interface ProjectTask {
+  Name: string
+  /** 0 not started, 1 in progress, 2 done. */
+  State: number
+  /** An image line ("Img") holds an address, any other rich text. */
+  Detail?: { UserName: string; Time: string; Type: string; Value: string }[]
+}
+
 /** A digital show flat of an estate: its id is above 1,000,000. */
 export interface ShowFlatProject extends AnyProject {
   /** 0 draft, 1 in design, 2 under review, 3 published, 4 rejected. */

@@ -2,6 +2,7 @@ import { ask } from '@/core/desktop'
 import { service, type Id } from '@/core/operation'
 import { request, type ApiResponse } from '@/core/request'
 import { storage } from '@/core/storage'
+import type { ProjectTask } from '#contract/records/project'
 import type {
   CommonReply,
   ConsultedOrder,
@@ -111,7 +112,7 @@ const taskServiceAddress = design.get<unknown, []>('/codesign/project/getTaskFro
 let taskService: `http${string}` | undefined
 
 /** To-do items of a project. They live in a service of their own, which the project service names once. */
-export async function taskByDProID({ DProID }: { DProID: Id }): Promise<ApiResponse | undefined> {
+export async function taskByDProID({ DProID }: { DProID: Id }): Promise<ApiResponse<ProjectTask[]> | undefined> {
   if (!taskService) {
     const answer = await taskServiceAddress()
     if (!answer) return undefined

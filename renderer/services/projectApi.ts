@@ -83,7 +83,9 @@ export const readHomeFlagPc = design.get<unknown, [projectId: Id]>('/codesign/pr
 export const getProjectHomeNew = design.get<unknown, [projectId: Id]>('/codesign/project/getProjectHomeNew/{projectId}')
 
 /** Reference schemes, which are projects below a project. */
-export const getProjectPlan = signedDesign.get('/codesign/project/getProjectPlan')
+export const getProjectPlan = signedDesign.get<Project[], [query: { parentProjectId: Id }]>(
+  '/codesign/project/getProjectPlan',
+)
 export const deleteProjectPlan = signedDesign.delete<unknown, [childProjectId: Id]>(
   '/codesign/project/deleteProjectPlan?childProjectId={childProjectId}',
 )

@@ -28,8 +28,8 @@ export default function bondsOfUsers(world: World) {
       if (bond) bonds.remove(bond)
     }
   }
-  const collected = (userId: number, of: Bond['of']) =>
-    bonds.where((bond) => bond.userId === userId && bond.kind === 'collect' && bond.of === of).toReversed()
+  const collected = (userId: number, ...of: Bond['of'][]) =>
+    bonds.where((bond) => bond.userId === userId && bond.kind === 'collect' && of.includes(bond.of)).toReversed()
 
   const reaction = v.object({ id, type: v.picklist(['collect', 'like']) })
   return [
@@ -66,8 +66,8 @@ export default function bondsOfUsers(world: World) {
     post('/api/front/collect/cancel/:id', nothing, (call) => untie(call.me, 'collect', ['note', 'product'], call.id())),
     post('/api/front/collect/cancelLike/:id', nothing, (call) => untie(call.me, 'like', ['note'], call.id())),
     get('/api/front/collect/userProductAndNode', (call) => {
-      const of = call.query.relationType === '2' ? 'note' : 'product'
-      return call.page(collected(Number(call.query.uids) || call.me.id, of), ({ target }) => {
+      const kinds = { 1: ['product'], 2: ['note'] }[call.query.relationType ?? ''] ?? ['product', 'note']
+      return call.page(collected(Number(call.query.uids) || call.me.id, ...kinds), ({ target, of }) => {
         const [note, product] = of === 'note' ? [notes.get(target)] : [undefined, products.get(target)]
         return note ? { node: noteView(world, note, call.me) } : { product: product && productView(world, product) }
       })

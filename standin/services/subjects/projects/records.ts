@@ -1,4 +1,4 @@
-import type { Project } from '#contract/records/project'
+import type { Project, ProjectTask } from '#contract/records/project'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 import type { Derived, Owned } from './owned'
@@ -32,13 +32,8 @@ interface PreOrder extends Stored {
   materials: { dmId?: number | string | null; dmClass?: string | null }[]
 }
 
-/** A to-do of a project, worded as the companion client's task service does. */
-export interface ProjectTask extends Stored {
+interface StoredTask extends ProjectTask, Stored {
   projectId: number
-  Name: string
-  /** 0 not started, 1 in progress, 2 done. */
-  State: number
-  Detail: { UserName: string; Time: string; Type: string; Value: string }[]
 }
 
 /** Ids above it are show flats'. */
@@ -48,7 +43,7 @@ export const collections = {
   projects: collection<ProjectRecord>(10_001),
   selected: collection<Selection>(),
   launches: collection<Launch>(),
-  tasks: collection<ProjectTask>(),
+  tasks: collection<StoredTask>(),
   preOrders: collection<PreOrder>(),
 }
 

@@ -5,12 +5,20 @@ import { sharedAssistants } from '../account/roles'
 import { catalogueOf } from '../publishing/seedGoods'
 import { blankProject } from './projectForm'
 import { seedHome, styles } from './seedHomes'
+import { seedTasks } from './seedTasks'
 
-export const after = ['account', 'estates', 'publishing']
+export const after = ['account', 'estates', 'publishing', 'community', 'mall']
+
+const documents = [
+  '原始户型图.dwg',
+  '量房记录.pdf',
+  '水电点位.xlsx',
+  '客厅主材清单（业主确认版，含品牌、型号与到货时间）.docx',
+]
 
 /** Design projects in every state. */
 export function seed(world: World) {
-  const { projects, users, tasks, selected } = world
+  const { projects, users, selected } = world
   const { goodsAt } = catalogueOf(world)
   const designers = users.where(({ role }) => role === 'DESIGNER')
   const [first, ...others] = designers
@@ -48,12 +56,13 @@ export function seed(world: World) {
         url: drawn(`rooms/${index + item}`),
         type: 2,
       })),
+      attachmentList: index % 3 ? [] : documents.map((name) => ({ name, url: drawn(`rooms/${index}`), type: 1 })),
       createTime: time,
       updateTime: time,
       code: '',
       ...more,
     })
-    return projects.change(project, { code: `LX-${100000 + project.id}` })
+    return projects.change(project, { code: project.code || `LX-${100000 + project.id}` })
   }
 
   for (let index = 0; index < 420; index++) {
@@ -66,22 +75,32 @@ export function seed(world: World) {
       const coDProjectHome = { id: project.id, lxuUid: client.id, readFlagPc: index % 2 === 0 }
       projects.change(project, { coDProjectHome, assistIds: [...project.assistIds, ...advisors] })
     }
-    if (mine && index < 60) {
-      for (const [State, Name] of ['确认平面布局', '挑选客厅沙发', '提交水电图'].entries()) {
-        const Detail = [
-          { UserName: first.realName, Time: project.createTime, Type: 'Text', Value: '<p>请在本周内完成。</p>' },
-        ]
-        tasks.add({ projectId: project.id, Name, State, Detail })
+    if (mine && index < 60) seedTasks(world, project, [first.realName, client?.realName ?? ''])
+    if (mine && index < 30) {
+      for (const number of [1, 2, 3]) {
+        const scheme = { parentId: project.id, status: 1, code: `${project.code}-${number}` }
+        addProject(index + number, first.id, { ...scheme, name: `${project.name} 参考方案${number}` })
       }
     }
-    if (mine && index < 30)
-      addProject(index + 1, first.id, { parentId: project.id, status: 1, name: `${project.name} 参考方案` })
+  }
+  // Clients keep what they like, for their designers to see.
+  const liked = { note: world.notes.where(({ status }) => status === 1), product: world.products.all() }
+  for (const [index, { id: userId }] of clients.entries()) {
+    for (const of of ['note', 'product'] as const)
+      for (const { id: target } of liked[of].slice(index * 4, index * 4 + 8))
+        world.bonds.add({ userId, kind: 'collect', of, target })
   }
   const receiver = clients[0]?.id ?? first.id
   for (let index = 0; index < 6; index++) {
     addProject(index + 500, receiver, { status: 1, deliveryStatus: 0, makerId: first.id })
     addProject(index + 520, first.id, { status: 1, deliveryStatus: 2, originallyDeliveryLxuId: receiver })
   }
+  const album = Array.from({ length: 400 }, (_, index) => ({
+    name: `第${index + 1}张`,
+    url: drawn(`rooms/${index + 1}`),
+    type: 2 as const,
+  }))
+  addProject(1, first.id, { status: 1, name: '四百张照片的老宅改造', picList: album })
   const current = projects.find(({ ownerId, status }) => ownerId === first.id && status === 1)
   if (current) selected.add({ id: first.id, projectId: current.id, type: 1 })
 }

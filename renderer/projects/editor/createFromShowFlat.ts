@@ -1,0 +1,35 @@
+import type { ShowFlatProject } from '#contract/records/project'
+import { payload } from '@/core/request'
+import { queryHouse } from '@/services/forCodReqApi'
+import { modeRoomProjectDetail, modeRoomQueryHouseDetail } from '@/services/modeRoomApi'
+import { useCompanion } from '@/session/companion'
+import { useHandover } from '@/session/handover'
+import { router } from '@/session/router'
+import type { CopiedShowFlat } from './projectForm'
+
+type Chosen = Pick<ShowFlatProject, 'id' | 'houseId'>
+
+/** Hands a show flat to a screen that lists projects, whose form it fills. A refusal has been told by then. */
+export async function createFromShowFlat(chosen: Chosen, screen: string) {
+  const flat = await copied(chosen).catch(() => undefined)
+  if (!flat) return
+  useHandover().setitemInfo(flat)
+  useCompanion().setVnVersion(flat.version || '1.1')
+  await router.push({ path: screen, query: { download: 1 } })
+}
+
+async function copied({ id, houseId = 0 }: Chosen): Promise<CopiedShowFlat> {
+  const flat = await payload(modeRoomProjectDetail(id))
+  const { list: estates } = await payload(queryHouse({ page: 1, limit: 999 }))
+  const estate = estates.find((estate) => estate.id === houseId)
+  const { provinceCode, cityCode, areaCode } = estate ?? flat
+  return {
+    ...flat,
+    detailAddress: estate?.address ?? flat.detailAddress,
+    city: [provinceCode, cityCode, areaCode].filter(Boolean).map(Number),
+    projectProperty: (await modeRoomQueryHouseDetail({ id: houseId }))?.data?.name ?? '',
+    houses_code: flat.code,
+    srcProjectId: id,
+    srcDesignerUid: flat.lxuUid,
+  }
+}
