@@ -14,27 +14,28 @@ export const hasScreen = process.platform !== 'linux' || Boolean(process.env.DIS
 export const forRoot = process.platform === 'linux' && process.getuid() === 0 ? { ELECTRON_DISABLE_SANDBOX: '1' } : {}
 
 /** Some systems forbid its sandbox or lack a library: it then ends at once. Gives why, if it does so before its first window. */
-export function untilWindow(runtime) {
+export async function untilWindow(runtime) {
   let said = ''
   const keep = (part) => void (said += part)
   const { stdout, stderr } = runtime
   stderr.setEncoding('utf8').on('data', keep)
   stdout.setEncoding('utf8').pipe(process.stdout)
-  return new Promise((resolve) => {
-    const goOn = () => {
-      stderr.off('data', keep).pipe(process.stderr)
-      process.stderr.write(said)
-      resolve()
-    }
-    stdout.on('data', function look(part) {
-      // The application says so.
-      if (!part.includes('window-created')) return
-      stdout.off('data', look)
-      goOn()
-    })
+  const failure = await new Promise((resolve) => {
+    // Who has run for so long has a window, even if its output doesn't arrive here.
+    const patience = setTimeout(resolve, 20_000)
+    // The application says so.
+    stdout.on('data', (part) => part.includes('window-created') && resolve())
     runtime.once('error', ({ message }) => resolve(message))
-    runtime.once('close', (code, signal) => (code === 0 ? goOn() : resolve(reasonIn(said) ?? `${signal ?? code}`)))
+    runtime.once('close', (code, signal) => {
+      clearTimeout(patience)
+      resolve(code === 0 ? undefined : (reasonIn(said) ?? `${signal ?? code}`))
+    })
   })
+  if (!failure) {
+    stderr.off('data', keep).pipe(process.stderr)
+    process.stderr.write(said)
+  }
+  return failure
 }
 
 /** Without the place in Electron's own code that stands before each line. */

@@ -80,6 +80,7 @@ describe('one download', () => {
     'refuses',
     'leads nowhere',
     'falls silent',
+    'never answers',
   ])('fails when the server %s, and goes on when it has come to its senses', async (fault) => {
     server.remote.fault = fault
     manager.addDownload(request())

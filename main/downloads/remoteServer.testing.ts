@@ -14,6 +14,7 @@ export type Fault =
   | 'refuses'
   | 'leads nowhere'
   | 'falls silent'
+  | 'never answers'
 
 /** A server with one file, which can misbehave and remembers the ranges it was asked for. */
 export async function serveOneFile(content: Buffer) {
@@ -38,6 +39,7 @@ export async function serveOneFile(content: Buffer) {
     const length = { 'content-length': content.length }
     const whole = () => response.writeHead(200, { ...facts, ...length }).end(content)
     const cut = () => response.write(content.subarray(0, 2), () => response.destroy())
+    if (fault === 'never answers') return undefined
     if (fault === 'leads nowhere') return response.writeHead(302, { location: 'http://[nowhere' }).end()
     if (request.method === 'HEAD')
       return response.writeHead(200, { ...facts, ...(fault !== 'tells no length' && length) }).end()
