@@ -23,7 +23,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/businessNotes',
     name: 'businessNotes',
-    ...notBuiltPage('商圈笔记管理'),
+    component: () => import('./writing/NotesPage.vue'),
     meta: { title: '商圈笔记管理', permission: true },
   },
   {

@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -11,13 +10,13 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/keywordSearch',
     name: 'keywordSearch',
-    ...notBuiltPage('搜索页'),
+    component: () => import('./keyword/KeywordSearch.vue'),
     meta: { title: '搜索页', keepAlive: true, isFull: true, addTab: true },
   },
   {
     path: '/chat/imageSearch',
     name: 'imageSearch',
-    ...notBuiltPage('以图搜图'),
+    component: () => import('./picture/ImageSearch.vue'),
     meta: { title: '以图搜图', keepAlive: true, isFull: true, addTab: true },
   },
 ]

@@ -97,7 +97,7 @@ export const buyMaterialPreOrder = buyer.post<string>('/buyer/liveScene/api/buyM
 export const uploadTempFile = pictures.upload('/picsearch/uploadTempFile')
 export const searchByPath = pictures.post<
   { results: PictureMatch[] },
-  [query: { filePath: string; pageSize: number; index: number; isMat: Id }]
+  [query: { filePath: string; pageSize: number; index: number; isMat: boolean }]
 >('/picsearch/searchByPath?filePath={filePath}&pageSize={pageSize}&index={index}&isMat={isMat}')
 
 /** The user's projects in work. */

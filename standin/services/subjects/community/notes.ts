@@ -13,14 +13,14 @@ const { published, draft } = noteStates
 
 const matches = ({ title, id }: Note, words: string) => title.includes(words) || String(id) === words
 
+const byTime = (a: Note, b: Note) => (a.createTime < b.createTime ? -1 : 1)
+
 /** Notes as readers find them: alone, by author, and in the home page's feed. */
 export default function noteReading(world: World) {
   const { notes, products, bonds, users, tags, brands } = world
   /** The newest ones last. */
   const publishedNotes = (keywords = '') =>
-    notes
-      .where((note) => note.status === published && matches(note, keywords))
-      .sort((a, b) => (a.createTime < b.createTime ? -1 : 1))
+    notes.where((note) => note.status === published && matches(note, keywords)).sort(byTime)
 
   return [
     get('/api/front/node/queryNodeById', (call) => noteView(world, found(notes.get(call.id()), '笔记'), call.me)),
@@ -38,7 +38,7 @@ export default function noteReading(world: World) {
           (!operationUid || note.operationUid === Number(operationUid)) &&
           matches(note, keywords),
       )
-      return call.page(rows.toReversed(), (note) => noteView(world, note, call.me))
+      return call.page(rows.sort(byTime).toReversed(), (note) => noteView(world, note, call.me))
     }),
     get('/api/front/node/user', (call): CommunityUser => {
       const author = found(users.get(call.id('uid')), '用户')

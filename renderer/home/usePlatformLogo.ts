@@ -1,0 +1,9 @@
+import { computed } from 'vue'
+import logo from '@/components/icons/pictures/logo.svg'
+import { useDictionary } from '@/session/useDictionary'
+
+/** The platform may have put another logo in place of the workbench's own. */
+export function usePlatformLogo() {
+  const { data: pictures } = useDictionary('FRONT_DEFAUL')
+  return computed(() => pictures.value?.find(({ text }) => text === 'LXU_LOGO')?.value || logo)
+}
