@@ -89,7 +89,7 @@ export const memberRefresh = openBuyer.get<TokenPair, [refreshToken: Id]>(
 /** What an organisation has bought. */
 export const assetListByPage = buyer.post<MallRows<PurchasedGoods>>('/buyer/asset/listByPage')
 /** Whether the user has bought this variant. */
-export const queryIsAssetByGoodsSkuId = buyer.get('/buyer/asset/queryIsAssetByGoodsSkuId')
+export const queryIsAssetByGoodsSkuId = buyer.get<object | null>('/buyer/asset/queryIsAssetByGoodsSkuId')
 /** Orders the paid scene materials of a project. */
 export const buyMaterialPreOrder = buyer.post<string>('/buyer/liveScene/api/buyMaterialPreOrder', { isNoError: true })
 
@@ -118,7 +118,7 @@ export const getUidSelectProject = design.get<CurrentProject | null, []>('/codes
 export const saveSelectProject = design.put<unknown, [project: { projectId: Id; type: number }]>(
   '/codesign/project/saveSelectProject?projectId={projectId}&type={type}',
 )
-export const getUserProjectGroup = design.post<unknown, []>('/codesign/project/getUserProjectGroup')
+export const getUserProjectGroup = design.post<CurrentProject[], []>('/codesign/project/getUserProjectGroup')
 /** Adds a goods item to a project's reference schemes. */
 export const addProjectPlan = design.post('/codesign/project/addProjectPlan')
 

@@ -6,12 +6,21 @@ type ListedGoods = Pick<GoodsCard, 'goodsName' | 'thumbnail'> &
   Partial<GoodsCard> &
   Pick<SceneItem, 'status' | 'dmId' | 'dmClass'>
 
+/** What goods are in the companion client. Nothing for those that it doesn't know. */
+export function modelOf(dmInfo: string | undefined): Partial<ModelInfo> {
+  try {
+    return (JSON.parse(dmInfo || '{}') as ModelInfo | null) ?? {}
+  } catch {
+    return {}
+  }
+}
+
 /**
  * What a project takes of goods. With a price they are goods of a library, whose brand the project keeps, too; what
  * belongs to the user already, or is no public goods, costs 0.
  */
 export function toSceneItem(goods: ListedGoods, price?: number): SceneItem {
-  const model = JSON.parse(goods.dmInfo || '{}') as Partial<ModelInfo>
+  const model = modelOf(goods.dmInfo)
   const item: SceneItem = {
     dmClass: model.class ?? goods.dmClass,
     dmId: model.id ?? goods.dmId,

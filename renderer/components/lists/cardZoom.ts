@@ -20,11 +20,13 @@ export function useWheelZoom() {
   return zoom
 }
 
-/** The inner width of an element, kept current. While the element is hidden it keeps the one it had. */
-export function useWidth(element: Readonly<Ref<HTMLElement | null>>) {
-  const width = ref(0)
-  const measured = new ResizeObserver(([entry]) => (width.value = entry?.contentRect.width || width.value))
+/** The inner size of an element, kept current. While the element is hidden it keeps the one it had. */
+function useSide(element: Readonly<Ref<HTMLElement | null>>, side: 'width' | 'height') {
+  const size = ref(0)
+  const measured = new ResizeObserver(([entry]) => (size.value = entry?.contentRect[side] || size.value))
   onMounted(() => element.value && measured.observe(element.value))
   onUnmounted(() => measured.disconnect())
-  return width
+  return size
 }
+export const useWidth = (element: Readonly<Ref<HTMLElement | null>>) => useSide(element, 'width')
+export const useHeight = (element: Readonly<Ref<HTMLElement | null>>) => useSide(element, 'height')

@@ -1,0 +1,103 @@
+import { computed, proxyRefs, watch } from 'vue'
+import type { GoodsCard, GoodsSkuReply } from '#contract/records/goods'
+import { useAnswer } from '@/core/answers'
+import { platform } from '@/core/platform'
+import { toast } from '@/core/prompts'
+import { refusalOf } from '@/core/response'
+import { goodsSku, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
+import { productDetail } from '@/services/dataHomeApi'
+import { getAllSkuList } from '@/services/storeGoodsApi'
+import { useAccount } from '@/session/account'
+import { modelOf, toSceneItem } from '@/session/draggedGoods'
+import type { Heard, InnerPages } from '@/session/innerPages'
+import { offersFor } from './offers'
+
+export type Opened = Partial<Heard<InnerPages['goodsDetail']>>
+
+/** The mall refuses goods with a successful code, too. */
+export async function readGoods(query: Parameters<typeof goodsSku>[0]) {
+  const answer = await goodsSku(query)
+  if (answer?.success !== false) return answer
+  if (answer.message) toast('error', answer.message)
+  throw refusalOf(answer)
+}
+
+const libraries: Record<string, 'charging' | 'own' | undefined> = {
+  publicLibrary: 'charging',
+  districtLibrary: 'charging',
+  enterpriseLibrary: 'own',
+  brandLibrary: 'own',
+}
+
+/** Texts that stand for none. */
+const blank = ['', '系统自动生成，请稍后修改', '<p>系统自动生成，请稍后修改</p>', '<p><br /></p>']
+
+/** The goods on the page, with what follows for this user from where they were found. */
+export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
+  const account = useAccount()
+  const sku = computed(() => read().data)
+  const model = computed(() => modelOf(sku.value.dmInfo))
+  const pictures = computed(
+    () => sku.value.specList.find(({ specName }) => specName === 'images')?.specImage?.map(({ url }) => url) ?? [],
+  )
+
+  /** Whole schemes for show are told by their text alone, without files or goods of the same kind. */
+  const isShowcase = computed(() => {
+    const path = sku.value.categoryPath?.split(',') ?? []
+    return !path[0] || platform().showcaseCategories.some((id) => path.includes(id))
+  })
+  const isWide = computed(() => isShowcase.value || model.value.class === 'project')
+
+  const asset = useAnswer(queryIsAssetByGoodsSkuId, () => ({ goodsSkuId: read().goodsSkuId }))
+  // Until the question is answered, also when it can't be, what the goods themselves say holds.
+  const owned = computed(() => (asset.data.value === undefined ? read().isBuyAsset : Boolean(asset.data.value)))
+  const offers = computed(() =>
+    offersFor({
+      smallShop: account.role?.orgTypeCode === 'SMALL_STORE',
+      library: libraries[opened().es_libraryType ?? ''],
+      owned: owned.value,
+      bought: read().isBuyAsset,
+      price: sku.value.price,
+      model: Boolean(sku.value.dmInfo),
+      scheme: model.value.class === 'project',
+    }),
+  )
+
+  /** The same as things in the mall. */
+  const sold = useAnswer(getAllSkuList, () =>
+    sku.value.saleId ? { detailSkuIds: sku.value.saleId, type: 1 } : undefined,
+  )
+  const products = computed(() => sold.data.value?.list ?? [])
+  const product = useAnswer(productDetail, () => products.value[0]?.productId)
+  watch([sold.isError, product.isError], (failed) => failed.includes(true) && toast('error', '获取关联商品失败'))
+
+  const intro = computed(() => {
+    // One text after the other would be seen changing.
+    if (sold.isLoading.value || product.isLoading.value) return ''
+    const { intro = '' } = sku.value
+    return product.data.value?.productInfo.content || (blank.includes(intro.trim()) ? '' : intro)
+  })
+
+  /** What a project takes of these goods, or of others beside them: with a price as long as they have to be paid for. */
+  function sceneItem(goods: GoodsCard, price: number | string = goods.price) {
+    const charged = opened().es_libraryType === 'publicLibrary' && !owned.value
+    return toSceneItem(goods, charged ? Number(price) : 0)
+  }
+  const ownItem = () => ({ ...sceneItem(sku.value, opened().price), goodsSkuId: read().goodsSkuId })
+
+  return proxyRefs({
+    reply: computed(read),
+    opened: computed(opened),
+    sku,
+    model,
+    pictures,
+    isShowcase,
+    isWide,
+    offers,
+    products,
+    intro,
+    sceneItem,
+    ownItem,
+  })
+}
+export type Material = ReturnType<typeof useMaterial>
