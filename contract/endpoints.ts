@@ -1,4 +1,4 @@
-import type { ServiceAddresses, Settings } from './settings'
+import type { ServiceAddresses, Settings, Streaming } from './settings'
 
 /** One endpoint set: every address that the pages and the main process call, by the name the calls use. */
 export interface EndpointSet extends ServiceAddresses {
@@ -26,6 +26,7 @@ export interface EndpointRecord {
   development: EndpointSet
   is_test: string
   version: string
+  streaming: Streaming
 }
 
 /** The fields of package.json that the running application reads. */
@@ -53,5 +54,11 @@ export function endpointRecord(settings: Settings, { is_test, version }: Manifes
     attachments: settings.attachments,
     rongcloud_app_secret: '',
   }
-  return { production: chosen, development: chosen, is_test: String(is_test), version }
+  return {
+    production: chosen,
+    development: chosen,
+    is_test: String(is_test),
+    version,
+    streaming: settings.streaming,
+  }
 }

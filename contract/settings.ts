@@ -15,8 +15,8 @@ export interface Settings {
   attachments: string
   /** Further origins whose answers pages may read: object storage, client downloads, messaging, streaming. */
   hosts: string[]
-  /** The streaming provider's script, which runs in the cloud windows alone. */
-  streaming: { script: string }
+  /** What streams rented computers. */
+  streaming: Streaming
   /** Port of the main process's own small server, on 127.0.0.1. */
   BuiltInServerPort: number
   /** Folder with `update-config.json` and the archive, and the key of the archive's digest. No key: no hot update. */
@@ -25,6 +25,15 @@ export interface Settings {
   companion: { address: string; digest: string }
   /** What a rented cloud PC is recognised by, and the drive that keeps its user data. */
   cloudPc: { marker: string; drive: string }
+}
+
+export interface Streaming {
+  /** The provider's script, which runs in the cloud windows alone. */
+  script: string
+  /** Origin of a service whose `/__down` answers as many bytes as are asked for. */
+  speedTest: string
+  /** Who streams where nobody has signed in. */
+  testUser: { id: string; token: string }
 }
 
 /** Absolute addresses without a trailing slash; the endpoint record derives its further keys from them. */

@@ -35,20 +35,11 @@ const preload = {
   },
 }
 
-/** What the desktop stand-in puts before a page's own scripts. */
-const pageSide = {
+/** A script that pages load by itself. */
+const pageScript = (entry, name, outDir = 'dist-standin') => ({
   ...quiet,
-  build: {
-    outDir: 'dist-standin',
-    emptyOutDir: false,
-    lib: {
-      entry: 'standin/desktop/page/start.ts',
-      formats: ['iife'],
-      name: 'desktopPage',
-      fileName: () => 'desktopPage.js',
-    },
-  },
-}
+  build: { outDir, emptyOutDir: false, lib: { entry, formats: ['iife'], name, fileName: () => `${name}.js` } },
+})
 
 const parts = {
   main: () => viteBuild(nodeProgram('main/start.ts', 'main.cjs', { bundled: true, outDir: 'dist' })),
@@ -57,13 +48,22 @@ const parts = {
   static: () =>
     Promise.all([
       cp(`${root}static`, `${root}dist/static`, { recursive: true }),
+      viteBuild(pageScript('renderer/cloud/stream/streamToken.ts', 'streamToken', 'dist/static/SDK')),
       // Some antivirus programs take it away. Only bringing the companion client's window to the front needs it.
       cp(`${root}node_modules/nircmd/nircmd.exe`, `${root}resources/nircmd.exe`).catch(({ message }) =>
         console.warn(`Built without nircmd.exe: ${message}`),
       ),
     ]),
-  desktop: () => Promise.all([viteBuild(nodeProgram('standin/desktop/run.ts', 'desktop.cjs')), viteBuild(pageSide)]),
-  services: () => viteBuild(nodeProgram('standin/services/run.ts', 'services.mjs')),
+  desktop: () =>
+    Promise.all([
+      viteBuild(nodeProgram('standin/desktop/run.ts', 'desktop.cjs')),
+      viteBuild(pageScript('standin/desktop/page/start.ts', 'desktopPage')),
+    ]),
+  services: () =>
+    Promise.all([
+      viteBuild(nodeProgram('standin/services/run.ts', 'services.mjs')),
+      viteBuild(pageScript('standin/streaming/sdk.ts', 'streaming')),
+    ]),
 }
 
 // Builds the parts named, or everything anew.

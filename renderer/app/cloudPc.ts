@@ -2,7 +2,7 @@ import { signInFromStart } from '@/account'
 import { prepareCloudCompanion } from '@/cloud'
 import { ask, hear } from '@/core/desktop'
 import { useAccount } from '@/session/account'
-import { forgetSignIn, isSignedIn } from '@/session/signOut'
+import { isSignedIn, signOut } from '@/session/signOut'
 
 /**
  * On a rented cloud PC nobody signed in before belongs to who opened it now: the workbench signs in by itself. `ready`
@@ -17,7 +17,7 @@ export function followCloudPc(ready: () => Promise<unknown>) {
     if (!isCloudPc) return
     setYunLogin(true)
     // Forgetting ends all calls: at a first start there is nobody to forget, and the release notes are on their way.
-    if (isSignedIn()) forgetSignIn()
+    if (isSignedIn()) await signOut()
     void prepareCloudCompanion()
     await ready()
     await signInFromStart()

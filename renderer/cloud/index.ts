@@ -1,6 +1,4 @@
 import { defineAsyncComponent } from 'vue'
-import type { Project } from '#contract/records/project'
-import { notBuiltYet } from '@/components/states/notBuiltYet'
 
 /** Says that the companion client is missing, and installs it. */
 export const InstallTip = defineAsyncComponent(() => import('./companion/InstallTip.vue'))
@@ -16,7 +14,7 @@ export const chooseInstallFolder = async (version: string) =>
 export const RepairLinks = defineAsyncComponent(() => import('./companion/RepairLinks.vue'))
 
 /** Asks what a cloud PC needs, then opens it. */
-export const GameDialogNew = notBuiltYet<object>('云电脑')
+export const GameDialogNew = defineAsyncComponent(() => import('./renting/CloudPcDialog.vue'))
 
 /** Shows a project on a rented cloud machine. */
-export const GameDialog = notBuiltYet<{ project: Pick<Project, 'id' | 'code' | 'name'> }>('云浏览')
+export const GameDialog = defineAsyncComponent(() => import('./renting/BrowseDialog.vue'))

@@ -1,13 +1,22 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
-  { path: '/HMYGame', name: 'HMYGame', ...notBuiltPage('云浏览') },
-  { path: '/HMYGamePC', name: 'HMYGamePC', ...notBuiltPage('云电脑') },
+  {
+    path: '/HMYGame',
+    name: 'HMYGame',
+    component: () => import('./stream/BrowseWindow.vue'),
+    meta: { title: '云浏览' },
+  },
+  {
+    path: '/HMYGamePC',
+    name: 'HMYGamePC',
+    component: () => import('./stream/CloudPcWindow.vue'),
+    meta: { title: '云电脑' },
+  },
   {
     path: '/chat/consumption',
     name: 'consumption',
-    ...notBuiltPage('云电脑'),
+    component: () => import('./usage/UsageRecords.vue'),
     meta: { title: '云电脑', permission: true },
   },
 ]

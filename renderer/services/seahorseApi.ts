@@ -1,25 +1,35 @@
-import type { SessionBill } from '#contract/records/cloud'
+import type {
+  CloudDisk,
+  CostRecord,
+  DiskPurchase,
+  PayTime,
+  PlayOrder,
+  SessionBill,
+  StreamStart,
+} from '#contract/records/cloud'
+import type { Rows } from '#contract/records/rows'
 import { service } from '@/core/operation'
 
 const front = service('homeUrl', 'login')
 
-export const findUserPayTime = front.get<unknown, []>('/api/front/seahorse/findUserPayTime')
+/** What renting costs this user, and how much of it is paid. */
+export const findUserPayTime = front.get<PayTime, []>('/api/front/seahorse/findUserPayTime')
 /** From here on a cloud stream is billed. */
-export const seahorseStart = front.post('/api/front/seahorse/start')
-export const costRecordPage = front.get('/api/front/seahorse/costRecordPage')
+export const seahorseStart = front.post<unknown, [StreamStart]>('/api/front/seahorse/start')
+export const costRecordPage = front.get<Rows<CostRecord>>('/api/front/seahorse/costRecordPage')
 
 /** Orders play time; `codeUrl` is for the QR code. */
-export const paymentPlayGame = front.post<unknown, []>('/api/front/pay/paymentPlayGame', {
+export const paymentPlayGame = front.post<PlayOrder, []>('/api/front/pay/paymentPlayGame', {
   defaults: { payType: 'weixin', payChannel: 'weixinNATIVE' },
 })
 /** Tells whether play time has been paid. */
-export const findPayRecord = front.post('/api/front/seahorse/findPayRecord')
+export const findPayRecord = front.post<object, [{ outTradeNo: string }]>('/api/front/seahorse/findPayRecord')
 
-export const getDiskSizeAndValidityPeriod = front.get<unknown, []>('/api/front/seahorse/getDiskSizeAndValidityPeriod')
+export const getDiskSizeAndValidityPeriod = front.get<CloudDisk, []>('/api/front/seahorse/getDiskSizeAndValidityPeriod')
 /** Price of a cloud disk. */
-export const countDiskMoney = front.post('/api/front/seahorse/countDiskMoney')
+export const countDiskMoney = front.post<number, [DiskPurchase]>('/api/front/seahorse/countDiskMoney')
 /** Buys a cloud disk. */
-export const expansionDisk = front.post('/api/front/seahorse/expansionDisk')
+export const expansionDisk = front.post<unknown, [DiskPurchase]>('/api/front/seahorse/expansionDisk')
 
 /** Bill of a finished stream. It takes a moment to appear. */
 export const getSettlementInfo = front.post<SessionBill>('/api/front/seahorse/getSettlementInfo')

@@ -10,6 +10,8 @@ import { openSeededWorld } from './seeds'
 import { families } from './subjects'
 import { conversations } from './subjects/chat/conversations'
 import { serveChat } from './subjects/chat/socket'
+import { serveStreaming } from './subjects/cloud/script'
+import { servePayments } from './subjects/finance/payPage'
 
 /**
  * Serves the platform on this computer, from the records in `folder`. All endpoints stand on one world (world.ts),
@@ -25,6 +27,8 @@ export async function startServices({ port, folder }: { port: number; folder: st
     world,
     families.flatMap((family) => family(world, chats)),
   )
+  servePayments(app, world)
+  serveStreaming(app)
   servePictures(app)
   serveUploads(app, world)
   serveObjectStorage(app, world)

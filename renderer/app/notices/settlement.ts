@@ -1,32 +1,40 @@
+import type { SessionBill } from '#contract/records/cloud'
 import { openDialog } from '@/components/dialogs/openDialog'
+import { onCloudChannelMessage } from '@/core/cloudChannel'
 import { getSettlementInfo } from '@/services/seahorseApi'
 
-const triesPerSession = 5
-const second = () => new Promise((resolve) => setTimeout(resolve, 1000))
+const pace = 1000
+const patience = 5000
+
+let stop = () => {}
 
 /** After a cloud PC that this window opened was quit, its bill is shown, if it is ready within seconds. */
-export function settleCloudSessions() {
-  let latest = ''
-
-  async function settle(cid: string) {
-    latest = cid
-    for (let tries = 0; tries < triesPerSession; tries++) {
-      await second()
-      if (latest !== cid) return
-      const bill = await getSettlementInfo({ cid }).catch(() => undefined)
-      if (bill?.code === 200 && bill.data) {
-        await show(bill.data)
-        return
-      }
-    }
-  }
-
-  new BroadcastChannel('yun-game-channel').addEventListener('message', ({ data }) => {
-    if (data.type === 'cloud-game-close' && data.cid) void settle(data.cid)
+export const settleCloudSessions = () =>
+  onCloudChannelMessage(({ data }) => {
+    if (typeof data === 'object' && data.type === 'cloud-game-close' && data.cid) settle(data.cid)
   })
+
+function settle(cid: string) {
+  stop()
+  let settled = false
+  const ask = async () => {
+    const bill = await getSettlementInfo({ cid }).catch(() => undefined)
+    // Answers may come later than the next question.
+    if (settled || bill?.code !== 200 || !bill.data) return
+    stop()
+    await show(bill.data)
+  }
+  const asking = setInterval(ask, pace)
+  // What is under way by then may still bring the bill.
+  const end = setTimeout(() => clearInterval(asking), patience)
+  stop = () => {
+    settled = true
+    clearInterval(asking)
+    clearTimeout(end)
+  }
 }
 
-async function show(bill: { uesTime: string; costMoney: number }) {
+async function show(bill: SessionBill) {
   const { default: SettlementDialog } = await import('./SettlementDialog.vue')
   await openDialog(SettlementDialog, bill)
 }

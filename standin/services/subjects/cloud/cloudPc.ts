@@ -6,9 +6,8 @@ import { filled, maybe, none, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import { balanceOf, book } from '../finance/balance'
+import { hourMoney, minutesOf, settle, timeMoney } from './bills'
 
-const hourMoney = 1.2
-const timeMoney = 9.9
 const freeUses = 3
 const perGigabyteAndDay = 0.02
 const day = 86_400_000
@@ -18,7 +17,7 @@ const purchase = v.object({ diskSize: none(amount), buyTime: amount })
 
 /** Rented cloud computers: tariff, the user's disk, and the bill of each session. */
 export default function cloudPc(world: World) {
-  const { streams, disks } = world
+  const { streams, computers, disks, payments } = world
   const spend = (userId: number, number: number, linkId: string) =>
     book(world, userId, { type: 'pay_order', transactionType: 3, number, linkId })
   const price = (userId: number, { diskSize, buyTime }: v.InferOutput<typeof purchase>) => {
@@ -26,11 +25,24 @@ export default function cloudPc(world: World) {
     return { gigabytes, money: Math.round(gigabytes * buyTime * perGigabyteAndDay * 100) / 100 }
   }
 
+  const freeUsesLeft = (userId: number) =>
+    Math.max(0, freeUses - streams.where((one) => one.userId === userId && one.paidBy === 'nobody').length)
+  /** Uses that were paid with a phone and never begun: the window may not have opened. */
+  const paidUses = (userId: number) =>
+    payments.where(
+      (one) =>
+        one.userId === userId &&
+        one.kind === 'play' &&
+        one.paid &&
+        !streams.find(({ outTradeNo }) => outTradeNo === String(one.id)),
+    )
+
   return [
     get('/api/front/seahorse/findUserPayTime', ({ me }) => {
-      const used = streams.where(({ userId, type }) => userId === me.id && type === 1).length
+      settle(world, me.id)
       const playTime = Math.floor((balanceOf(world, me.id) / hourMoney) * 3600)
-      return { hourMoney, timeMoney, times: Math.max(0, freeUses - used), playTime, interfaceId: '' }
+      const times = freeUsesLeft(me.id) + paidUses(me.id).length
+      return { hourMoney, timeMoney, times, playTime, interfaceId: '' }
     }),
     post(
       '/api/front/seahorse/start',
@@ -41,35 +53,41 @@ export default function cloudPc(world: World) {
         projectName: maybe(text),
         outTradeNo: maybe(text),
       }),
-      ({ me, body }) => {
-        const outTradeNo = body.outTradeNo || `YUN${Date.now()}`
-        streams.add({ ...body, projectName: body.projectName ?? '', outTradeNo, userId: me.id, startTime: Date.now() })
+      ({ me, body: { cid, type, scene, projectName, outTradeNo } }) => {
+        found(
+          computers.find((one) => one.cid === cid && one.userId === String(me.id)),
+          '云电脑',
+        )
+        // What goes on after a stop is the same use.
+        if (streams.find((one) => one.cid === cid)) return
+        const free = type === 1 && !outTradeNo && freeUsesLeft(me.id) > 0
+        const paid =
+          free || type === 2 ? undefined : paidUses(me.id).find(({ id }) => !outTradeNo || outTradeNo === String(id))
+        streams.add({
+          cid,
+          type,
+          scene,
+          projectName: projectName ?? '',
+          userId: me.id,
+          startTime: Date.now(),
+          outTradeNo: paid ? String(paid.id) : `YUN${Date.now()}`,
+          paidBy: paid ? 'phone' : free ? 'nobody' : 'wallet',
+        })
       },
     ),
-    // A page asks for the bill once the session has ended; making it takes until the next question.
     post('/api/front/seahorse/getSettlementInfo', v.object({ cid: filled }), ({ me, body }): SessionBill => {
+      settle(world, me.id)
       const stream = found(
         streams.find(({ userId, cid }) => userId === me.id && cid === body.cid),
         '云电脑',
       )
-      if (stream.endTime === undefined) {
-        streams.change(stream, { endTime: Date.now() })
-        throw new Refusal('正在结算', 198)
-      }
-      const minutes = Math.ceil((stream.endTime - stream.startTime) / 60_000)
-      const costMoney = stream.costMoney ?? Math.round((minutes / 60) * hourMoney * 100) / 100
-      if (stream.costMoney === undefined) {
-        streams.change(stream, { costMoney })
-        spend(me.id, Math.min(costMoney, balanceOf(world, me.id)), stream.outTradeNo)
-      }
-      return { uesTime: `${minutes}分钟`, costMoney }
+      if (stream.costMoney === undefined) throw new Refusal('正在结算', 198)
+      return { uesTime: `${minutesOf(stream)}分钟`, costMoney: stream.costMoney }
     }),
     get('/api/front/seahorse/costRecordPage', (call) => {
+      settle(world, call.me.id)
       const rows = streams.where(({ userId, endTime }) => userId === call.me.id && endTime !== undefined)
-      return call.page(rows.toReversed(), (stream) => ({
-        ...stream,
-        playMinutes: Math.ceil(((stream.endTime ?? 0) - stream.startTime) / 60_000),
-      }))
+      return call.page(rows.toReversed(), (stream) => ({ ...stream, playMinutes: minutesOf(stream) }))
     }),
 
     get('/api/front/seahorse/getDiskSizeAndValidityPeriod', ({ me }) => {

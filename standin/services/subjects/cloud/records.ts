@@ -1,7 +1,20 @@
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
-/** A rented stream: `type` 1 shows a scene, 2 a whole computer. */
+/** A rented machine at the streaming provider. It runs until it is given back, its time is up or nobody works on it. */
+export interface Computer extends Stored {
+  cid: string
+  userId: string
+  startTime: number
+  /** When somebody last moved the mouse or pressed a key. */
+  usedAt: number
+  /** In milliseconds. */
+  playingtime: number
+  idleLimit: number
+  endTime?: number
+}
+
+/** What a rented machine is used for: `type` 1 shows a project, 2 is a whole computer. */
 export interface Stream extends Stored {
   userId: number
   cid: string
@@ -9,7 +22,10 @@ export interface Stream extends Stored {
   scene: string
   projectName: string
   outTradeNo: string
+  /** A use may be free, or paid with a phone before. */
+  paidBy: 'wallet' | 'phone' | 'nobody'
   startTime: number
+  /** Both are there once it is settled. */
   endTime?: number
   costMoney?: number
 }
@@ -20,7 +36,11 @@ export interface Disk extends Stored {
   until: number
 }
 
-export const collections = { streams: collection<Stream>(), disks: collection<Disk>() }
+export const collections = {
+  computers: collection<Computer>(),
+  streams: collection<Stream>(),
+  disks: collection<Disk>(),
+}
 
 declare module '../../world' {
   interface World extends Collections<typeof collections> {}

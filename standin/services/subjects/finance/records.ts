@@ -25,7 +25,7 @@ export interface Payment extends Stored {
   kind: 'recharge' | 'play'
   price: number
   paid: boolean
-  createdAt: number
+  refused?: boolean
 }
 
 export const collections = {

@@ -2,37 +2,33 @@ import * as v from 'valibot'
 import { here } from '../../http/addresses'
 import { allowed } from '../../http/allowed'
 import { found, refuse } from '../../http/answers'
-import { get, open, post } from '../../http/routes'
+import { get, post } from '../../http/routes'
 import { nothing, number, text } from '../../http/shapes'
 import type { World } from '../../world'
-import { balanceOf, book } from './balance'
+import { settle } from '../cloud/bills'
+import { balanceOf } from './balance'
 import type { Payment } from './records'
 
 const offers = [1, 10, 50, 100, 200, 500].map((price, index) => ({ id: index + 1, price }))
-
-/** Nobody can scan the code of a local order: opening its address pays it, and so does waiting a little. */
-const patience = 10_000
 
 /** Balance, recharges and bills. */
 export default function wallet(world: World) {
   const { payments, bills, users } = world
 
-  function pay(payment: Payment) {
-    if (payment.paid) return payment
-    const { userId, price, id } = payment
-    if (payment.kind === 'recharge') book(world, userId, { type: 'pay_recharge', number: price, linkId: String(id) })
-    return payments.change(payment, { paid: true })
-  }
-  const looked = (payment: Payment) => (Date.now() - payment.createdAt > patience ? pay(payment) : payment)
   const order = (userId: number, kind: Payment['kind'], price: number) => {
-    const { id } = payments.add({ userId, kind, price, paid: false, createdAt: Date.now() })
+    const { id } = payments.add({ userId, kind, price, paid: false })
+    // No phone can follow a code that leads to this computer.
+    console.log(`To be paid in a browser: ${price} yuan at /pay/${id}`)
     return { id, codeUrl: `${here}/pay/${id}` }
   }
   const own = (id: number, userId: number) =>
     allowed(payments.get(id), { what: '订单', by: (payment) => payment.userId === userId })
 
   return [
-    get('/api/front/datahome/getUserYue', ({ me }) => ({ nowMoney: balanceOf(world, me.id) })),
+    get('/api/front/datahome/getUserYue', ({ me }) => {
+      settle(world, me.id)
+      return { nowMoney: balanceOf(world, me.id) }
+    }),
     get('/api/front/datahome/getUserAmountByUserId/:uid', (call) => ({
       nowMoney: balanceOf(world, found(users.get(call.id('uid')), '用户').id),
     })),
@@ -42,7 +38,7 @@ export default function wallet(world: World) {
       const { id, codeUrl } = order(me.id, 'recharge', offer?.price ?? refuse('充值金额无效'))
       return { orderId: id, codeUrl }
     }),
-    get('/api/front/recharge/list', (call) => call.page([looked(own(call.id('orderId'), call.me.id))])),
+    get('/api/front/recharge/list', (call) => call.page([own(call.id('orderId'), call.me.id)])),
     get('/api/front/finance/bill/pageList', (call) => {
       const kinds = call.list('transactionType').map(Number)
       const rows = bills.where(
@@ -59,9 +55,8 @@ export default function wallet(world: World) {
       return { outTradeNo: String(id), jsConfig: { codeUrl } }
     }),
     post('/api/front/seahorse/findPayRecord', v.object({ outTradeNo: text }), ({ me, body }) => {
-      const payment = looked(own(Number(body.outTradeNo), me.id))
+      const payment = own(Number(body.outTradeNo), me.id)
       return payment.paid ? payment : null
     }),
-    ...open(get('/pay/:id', (call) => pay(found(payments.get(call.id()), '订单')))),
   ]
 }

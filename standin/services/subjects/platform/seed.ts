@@ -22,14 +22,14 @@ const dictionaries: Record<string, [label: string, value: string][]> = {
   YUN_COMPUTER: [
     ['YUN_COMPUTER_PKGNAME', 'local.workbench'],
     ['YUN_COMPUTER_APPCHANNEL', 'lxu'],
-    ['YUN_COMPUTER_BID', 'local-access'],
-    ['YUN_COMPUTER_ACCESSKEY', '00112233445566778899aabbccddeeff'],
+    ['YUN_COMPUTER_BID', '5e9c04b1f83'],
+    ['YUN_COMPUTER_ACCESSKEY', 'd41a7c90e2b65f38c07e1d9a4b2f6c85'],
   ],
   YUN_GAME: [
     ['YUN_GAME_PKGNAME', 'local.scene'],
     ['YUN_GAME_APPCHANNEL', 'lxu'],
-    ['YUN_GAME_BID', 'local-access'],
-    ['YUN_GAME_ACCESSKEY', '00112233445566778899aabbccddeeff'],
+    ['YUN_GAME_BID', '5e9c04b1f83'],
+    ['YUN_GAME_ACCESSKEY', 'd41a7c90e2b65f38c07e1d9a4b2f6c85'],
   ],
   PRODUCT_CATEGORY: [
     ['沙发', 'SOFA'],

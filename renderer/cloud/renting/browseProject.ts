@@ -1,0 +1,43 @@
+import type { Project } from '#contract/records/project'
+import { ask } from '@/core/desktop'
+import { cdesignVstart } from '@/services/projectApi'
+import { useAccount } from '@/session/account'
+import { addressOf } from './cloudWindow'
+
+interface Use {
+  /** In milliseconds. */
+  playingtime: number
+  width: number
+  height: number
+  /** The payment that it follows. */
+  outTradeNo?: string
+}
+
+/** Opens the window in which a rented machine shows the project. False when there is no launch id to be had. */
+export async function browseProject({ id, code, name }: Pick<Project, 'id' | 'code' | 'name'>, use: Use) {
+  const { lxuUid, nickname } = useAccount().userInfo ?? {}
+  const asked = { lxuUid, name: nickname, proId: id, mode: 'release', proName: name }
+  const answer = await cdesignVstart(asked).catch(() => undefined)
+  if (!answer) return false
+  const { outTradeNo, playingtime, width, height } = use
+  const url = addressOf('/HMYGame', {
+    openId: answer.data?.openId,
+    playingtime,
+    projectId: id,
+    projectCode: code,
+    projectName: name,
+    width,
+    height,
+    ...(outTradeNo && { outTradeNo }),
+  })
+  void ask('open-new-win', {
+    url,
+    width: 1400,
+    height: 800,
+    resizable: true,
+    fullscreen: true,
+    frame: false,
+    yun: true,
+  })
+  return true
+}

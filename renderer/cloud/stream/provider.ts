@@ -1,0 +1,61 @@
+/** What the streaming provider's script offers, as far as it is used. */
+export interface Provider {
+  initSDK: (record: object) => void
+  checkPlayingGame: (asked: { userInfo: UserInfo; playingGame: (answer?: RunningInstances) => void }) => void
+  releasePlayingGame: (instance: InstanceRecord, done: Done) => void
+  startSDK: (selector: string, options: object) => void
+  stopSDK: (done: Done) => void
+  getCid?: () => { cid: string } | undefined
+  switchResolution: (id: number) => void
+  fullScreenFn: (full: boolean) => void
+  webPageFullScreenFn: () => void
+  version: () => unknown
+}
+
+export interface Answer {
+  code?: number
+  msg?: string
+}
+type Done = (answer?: Answer) => void
+
+interface UserInfo {
+  uId: string
+  uToken: string
+  uType: '0'
+}
+interface RunningInstances {
+  playingGame?: { cid: string }[]
+}
+export interface InstanceRecord {
+  cid: string
+  appChannel?: string
+  pkgName?: string
+  playingtime: number
+  cToken?: string
+  userInfo: UserInfo
+}
+
+declare global {
+  interface Window {
+    Cloudplay?: Provider
+  }
+}
+
+/** Loads the provider's script, which only cloud windows may run. */
+export const loadProvider = () =>
+  new Promise<void>((resolve, reject) => {
+    const script = document.createElement('script')
+    script.src = window.desktop.endpoints.streaming.script
+    script.addEventListener('load', () => resolve())
+    script.addEventListener('error', () => reject(new Error(`No script at ${script.src}`)))
+    document.head.append(script)
+  })
+
+const patience = 5000
+
+/** What the provider calls back with. Its silence must not hold a window that fills the screen. */
+export const calledBack = <T>(call: (done: (answer?: T) => void) => void) =>
+  new Promise<T | undefined>((resolve) => {
+    setTimeout(resolve, patience)
+    call(resolve)
+  })

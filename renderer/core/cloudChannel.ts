@@ -1,0 +1,42 @@
+/**
+ * Windows of this computer tell each other here when a rented one begins and ends. A window has one handler: the latest
+ * installed one alone hears.
+ */
+type CloudMessage = 'close-yun-win' | { type: 'cloud-game-close'; cid: string } | { type: 'close-yun-win-callback' }
+
+type Handler = (event: MessageEvent<CloudMessage>) => unknown
+
+let handle: Handler = () => {}
+let connection: BroadcastChannel | undefined
+function connected() {
+  if (connection) return connection
+  connection = new BroadcastChannel('yun-game-channel')
+  connection.addEventListener('message', (event) => handle(event))
+  return connection
+}
+
+export function postCloudChannelMessage(message: CloudMessage) {
+  // oxlint-disable-next-line unicorn/require-post-message-target-origin -- Only windows have one to name.
+  connected().postMessage(message)
+}
+
+export function onCloudChannelMessage(handler: Handler) {
+  handle = handler
+  connected()
+}
+
+const probe = 20 * 1024 * 1024
+
+/** How fast this computer downloads, in megabits per second. */
+export async function measureDownloadSpeed() {
+  const began = performance.now()
+  const answer = await fetch(`${window.desktop.endpoints.streaming.speedTest}/__down?bytes=${probe}`, {
+    cache: 'no-store',
+  })
+  const { byteLength } = await answer.arrayBuffer()
+  if (!answer.ok || byteLength < probe) throw new Error(`Only ${byteLength} bytes arrived`)
+  const seconds = (performance.now() - began) / 1000
+  const speed = Math.round(((probe * 8) / 1_000_000 / seconds) * 100) / 100
+  console.info('下载速度:', speed)
+  return speed
+}

@@ -1,0 +1,51 @@
+import type { App } from '../../http/app'
+import type { World } from '../../world'
+import { book } from './balance'
+import type { Payment } from './records'
+
+/** What a phone shows that has scanned a payment's code. Here any browser may open it. */
+export function servePayments(app: App, world: World) {
+  const { payments } = world
+
+  app.get('/pay/:id', (c) => {
+    const payment = payments.get(Number(c.req.param('id')))
+    return payment ? c.html(pageOf(payment)) : c.notFound()
+  })
+
+  app.post('/pay/:id', async (c) => {
+    const payment = payments.get(Number(c.req.param('id')))
+    if (!payment) return c.notFound()
+    const { choice } = await c.req.parseBody()
+    // Pressed twice, it is still one payment.
+    if (!payment.paid && !payment.refused) {
+      const { id, userId, price, kind } = payment
+      if (choice === 'refuse') payments.change(payment, { refused: true })
+      else payments.change(payment, { paid: true })
+      if (choice !== 'refuse' && kind === 'recharge')
+        book(world, userId, { type: 'pay_recharge', number: price, linkId: String(id) })
+    }
+    return c.redirect(c.req.path, 303)
+  })
+}
+
+const pageOf = ({ price, kind, paid, refused }: Payment) => `<!doctype html>
+<html lang="zh">
+  <meta charset="utf-8" />
+  <meta name="viewport" content="width=device-width" />
+  <title>支付</title>
+  <style>
+    body { max-width: 360px; margin: 15vh auto; font: 16px/1.6 "PingFang SC", "Microsoft YaHei", sans-serif; text-align: center }
+    strong { display: block; font-size: 40px }
+    button { width: 100%; height: 48px; margin-top: 16px; border: 0; border-radius: 8px; font-size: 17px }
+    [value='pay'] { background: #07a94d; color: #fff }
+  </style>
+  ${kind === 'recharge' ? '账户充值' : '云浏览一次'}<strong>￥${price}</strong>
+  ${
+    paid
+      ? '<p>支付成功</p>'
+      : refused
+        ? '<p>已取消支付</p>'
+        : '<form method="post"><button name="choice" value="pay">支付</button><button name="choice" value="refuse">取消</button></form>'
+  }
+</html>
+`
