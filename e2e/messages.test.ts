@@ -1,0 +1,164 @@
+import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+/** Two computers on the same services: a designer, and a customer whom they work for. */
+const workbenches: Workbench[] = []
+let designer: Page
+let customer: Page
+
+/** Lets the page's line to the messaging provider break, and come back when the test allows it. */
+function holdLines() {
+  const Real = WebSocket
+  const lines: WebSocket[] = []
+  let isBroken = false
+  window.WebSocket = class extends Real {
+    constructor(address: string | URL) {
+      super(isBroken ? 'ws://127.0.0.1:9' : address)
+      lines.push(this)
+    }
+  }
+  window.addEventListener('line', (event) => {
+    isBroken = (event as CustomEvent<string>).detail === 'broken'
+    if (isBroken) lines.at(-1)?.close()
+  })
+}
+const setLine = (page: Page, state: 'broken' | 'whole') =>
+  page.evaluate((detail) => void window.dispatchEvent(new CustomEvent('line', { detail })), state)
+
+const field = (page: Page) => page.getByPlaceholder('请输入聊天内容...')
+const talkWith = (page: Page, name: string | RegExp) =>
+  page.locator('.conversation-list').getByRole('button', { name }).click()
+const said = (page: Page, text: string) => page.locator('.message-list').getByText(text, { exact: true })
+const visit = (page: Page, address: string) => page.evaluate((hash) => void (location.hash = hash), address)
+
+async function say(page: Page, text: string) {
+  await field(page).fill(text)
+  await field(page).press('Enter')
+}
+
+async function openFor(account: string, role: string, settings?: object) {
+  const workbench = await openWorkbench({ settings })
+  workbenches.push(workbench)
+  const page = await workbench.mainWindow()
+  page.setDefaultTimeout(20_000)
+  await page.addInitScript(holdLines)
+  await signIn(page, account, role)
+  await visit(page, '/chat/message')
+  return page
+}
+
+beforeAll(async () => {
+  designer = await openFor('13800000001', '设计师')
+  const shared = JSON.parse(await readFile(join(workbenches[0]!.folder, 'settings.json'), 'utf8')) as object
+  customer = await openFor('13800000002', '玩家', shared)
+})
+afterAll(() => Promise.all(workbenches.map((workbench) => workbench.close())))
+
+test('what one user sends the other has at once, and what is being typed is never lost', async () => {
+  await talkWith(designer, /明远/)
+  await talkWith(customer, /书瑶/)
+  await say(designer, '新方案发您了')
+  await said(customer, '新方案发您了').waitFor()
+  await said(designer, '新方案发您了').waitFor()
+  expect(await field(designer).inputValue()).toBe('')
+
+  // An Enter that takes over what an input method proposes is no wish to send.
+  const input = await designer.context().newCDPSession(designer)
+  await field(designer).focus()
+  await input.send('Input.imeSetComposition', { text: 'hao', selectionStart: 3, selectionEnd: 3 })
+  await field(designer).dispatchEvent('keydown', { key: 'Enter', isComposing: true })
+  await input.send('Input.insertText', { text: '好的，' })
+  await field(designer).dispatchEvent('keyup', { key: 'Enter' })
+  expect(await field(designer).inputValue()).toBe('好的，')
+
+  await talkWith(designer, /亦辰设计/)
+  expect(await field(designer).inputValue()).toBe('')
+  await visit(designer, '/chat/contacts')
+  await designer.getByRole('heading', { name: /联系人/ }).waitFor()
+  await visit(designer, '/chat/message')
+  await talkWith(designer, /明远/)
+  expect(await field(designer).inputValue()).toBe('好的，')
+})
+
+test('a broken line keeps the text, and brings what was missed when it is back', async () => {
+  await setLine(designer, 'broken')
+  await say(customer, '第一条')
+  await say(customer, '第二条')
+  await say(designer, '马上回复')
+  await designer.getByText('消息发送失败，请重试').waitFor()
+  expect(await field(designer).inputValue()).toBe('马上回复')
+  await setLine(designer, 'whole')
+  await said(designer, '第二条').waitFor()
+  const all = await designer.locator('.message-list').innerText()
+  expect(all.match(/第.条/g)).toEqual(['第一条', '第二条'])
+  await press(designer, '发送')
+  await said(customer, '马上回复').waitFor()
+})
+
+test('pictures are sent by file and by paste', async () => {
+  const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+  const picture = () => customer.locator('.message-list .el-image img').last().getAttribute('src')
+  const before = await picture()
+  await designer
+    .locator('.message-composer input[type=file]')
+    .setInputFiles({ name: '客厅.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+  await expect.poll(picture).not.toBe(before)
+  const chosen = await picture()
+  await field(designer).evaluate((element, pixel) => {
+    const bytes = Uint8Array.from(atob(pixel), (character) => character.charCodeAt(0))
+    const clipboardData = new DataTransfer()
+    clipboardData.items.add(new File([bytes], 'pasted.png', { type: 'image/png' }))
+    element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }))
+  }, pixel)
+  await expect.poll(picture).not.toBe(chosen)
+})
+
+test('a group is made in the address book, and who is removed from it learns that', async () => {
+  await visit(designer, '/chat/contacts')
+  await press(designer, '选择联系人')
+  const contact = designer.getByRole('article').filter({ hasText: '周明远' }).filter({ hasText: '玩家' })
+  await contact.getByText('玩家').click()
+  await press(designer, '创建群聊')
+  await talkWith(designer, /周明远的群聊/)
+  await talkWith(customer, /周明远的群聊/)
+  await say(customer, '大家好')
+  await said(designer, '大家好').waitFor()
+
+  await press(designer, '移除群成员')
+  await designer.locator('.el-checkbox').filter({ hasText: '明远' }).click()
+  await press(designer, '删除')
+  await press(designer.getByRole('dialog', { name: '提示' }), '确定')
+  await customer.getByText('你已不在该群聊中！').waitFor()
+  await press(customer, '确定')
+  await expect.poll(() => customer.locator('.conversation-list').getByText('周明远的群聊').count()).toBe(0)
+})
+
+test('a link of the companion client puts the project into the chat, from where it is opened', async () => {
+  await talkWith(designer, /沟通群/)
+  const lxuUid = await designer.evaluate(() => localStorage.getItem('lxuUid'))
+  await workbenches[0]!.startAgain(`lxu://open?receiverId=1&srcLxuUid=${lxuUid}&msgType=group`)
+  const card = designer.getByRole('article').filter({ has: designer.getByRole('button', { name: '打开项目' }) })
+  await card.waitFor()
+  expect(await card.count()).toBe(1)
+  await press(card, '打开项目')
+  await designer.getByText('首次使用，请点击页面右上角，下载并安装绘境软件').waitFor()
+  await press(designer, '确定')
+})
+
+test('picked collaborators come back to the form that waits for them', async () => {
+  await designer.evaluate(() => {
+    const parkedBy = localStorage.getItem('lxuUid')
+    localStorage.setItem('ruleForm_houses', JSON.stringify({ name: '林间小屋', assistList: [], parkedBy }))
+  })
+  await visit(designer, '/chat/contacts?houses=1')
+  await designer.getByRole('article').first().getByText('云助理', { exact: true }).last().click()
+  await press(designer, '确定加入(1)')
+  await expect.poll(() => designer.url()).toContain('/chat/templateroom?houses=-1')
+  const form = await designer.evaluate(() => JSON.parse(localStorage.getItem('ruleForm_houses') ?? '') as object)
+  expect(form).toMatchObject({ name: '林间小屋', assistList: [{ deptName: '云助理' }] })
+})
