@@ -38,7 +38,9 @@ export function useProject(talk: Ref<Talk | undefined>, send: (to: Talk, project
   async function lookAhead(talks: Talk[]) {
     for (const one of talks) {
       if (talk.value) return
-      if (!one.projectId && !known.has(one.targetId)) known.set(one.targetId, await projectOf(one))
+      if (one.projectId || known.has(one.targetId)) continue
+      known.set(one.targetId, undefined)
+      known.set(one.targetId, await projectOf(one))
     }
   }
 

@@ -71,12 +71,18 @@ export function conversations({ messages, threads, groups, users }: World) {
     },
 
     /** Gives the message, or the code of what stands against it. */
-    send(senderId: number, to: ConversationId, kind: Pick<Message, 'messageType' | 'content'>, from?: Hear) {
+    send(
+      senderId: number,
+      to: ConversationId,
+      { messageType, content }: Pick<Message, 'messageType' | 'content'>,
+      from?: Hear,
+    ) {
       const group = to.conversationType === 3 ? groups.get(Number(to.targetId)) : undefined
       if (to.conversationType === 3 && !group?.memberIds.includes(senderId)) return codes.notInGroup
       if (!group && !users.get(userOf(to.targetId))) return codes.unknown
       const message = messages.add({
-        ...kind,
+        messageType,
+        content,
         thread: threadOf(senderId, to),
         conversationType: to.conversationType,
         senderId,
