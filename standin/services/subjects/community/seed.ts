@@ -1,9 +1,12 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { drawn, here } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstProductId } from '../mall/records'
 import { documentFiles } from '../platform/seedDocuments'
 import { noteStates, type Note } from './records'
+import walk from './walk.webm?inline'
 import { stories } from './stories'
 
 export const after = ['account', 'publishing', 'estates']
@@ -13,7 +16,15 @@ const channels = {
   空间: ['客厅', '卧室', '餐厨', '阳台'],
   灵感: ['收纳', '软装搭配', '灯光', '旧房改造'],
 }
+/** A short walk through a living room. */
+function seedFilm({ files }: World) {
+  mkdirSync(join(files, 'films'), { recursive: true })
+  writeFileSync(join(files, 'films/walk.webm'), Buffer.from(walk.split(',')[1] ?? '', 'base64'))
+  return `${here}/files/films/walk.webm`
+}
+
 export function seed(world: World) {
+  const film = seedFilm(world)
   const { tags, notes, bonds, users, estates, brands, orgs } = world
   for (const [group, names] of Object.entries(channels)) {
     const parent = tags.add({ name: group })
@@ -62,7 +73,11 @@ export function seed(world: World) {
     })
   }
   for (let index = 0; index < 180; index++) {
-    write(index, authors[index % authors.length]?.id ?? 0)
+    const isFilm = index % 15 === 4
+    const shown = isFilm
+      ? { type: 2 as const, videoInfo: film, imageInfo: '', coverUrl: drawn(`notes/${index}-0`) }
+      : {}
+    write(index, authors[index % authors.length]?.id ?? 0, shown)
   }
   // Whoever looks after content has notes in every state.
   const editor = users.find(({ role }) => role === 'AIRGUARD')

@@ -33,7 +33,7 @@ function farFrom(parts: Awaited<ReturnType<typeof paintedParts>>) {
   }
   return ({ drawing, colour }: NonNullable<ReturnType<typeof drawingOf>>) => {
     const apart = shapesApart(drawing)
-    return Math.min(...parts.map((part, rank) => (apart[rank] ?? 1) + distance(part.colour, colour) / 1000 + rank / 50))
+    return Math.min(...parts.map((part, rank) => (apart[rank] ?? 1) + distance(part.colour, colour) / 400 + rank / 50))
   }
 }
 

@@ -1,0 +1,77 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import type { Note } from '#contract/records/note'
+import { signIn } from '../support/signIn'
+import { openWorkbench } from '../support/workbench'
+import { figure, median } from './figures'
+
+/** Opens the home page, and tells how long after the answer its feed is painted. */
+const openHome = (page: Page) =>
+  page.getByTitle('首页').evaluate((home) => {
+    performance.clearResourceTimings()
+    ;(home as HTMLElement).click()
+    return new Promise<number>((done) => {
+      const look = () => {
+        if (!document.querySelector('.note-feed article')) requestAnimationFrame(look)
+        else
+          setTimeout(() => {
+            const calls = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+            const answered = calls.findLast(({ name }) => name.includes('nodeAndProductList'))?.responseEnd ?? NaN
+            done(performance.now() - answered)
+          })
+      }
+      look()
+    })
+  })
+
+/** Thousands of notes, with pictures of many heights. */
+async function writeNotes(page: Page, services: string, count: number) {
+  await page.route(/nodeAndProductList/, (route) => {
+    const from = (Number(new URL(route.request().url()).searchParams.get('page')) - 1) * 250
+    const list = Array.from({ length: Math.max(0, Math.min(250, count - from)) }, (_, at) => {
+      const id = from + at + 1
+      const node: Partial<Note> = {
+        id,
+        title: `第${id}篇笔记`,
+        imageInfo: `${services}/pictures/notes/${id % 200}.svg`,
+      }
+      return { node }
+    })
+    return route.fulfill({ json: { code: 200, data: { list } } })
+  })
+}
+
+test('home page', async () => {
+  const workbench = await openWorkbench()
+  const page = await workbench.mainWindow()
+  await signIn(page, '13800000001', '设计师')
+  const times: number[] = []
+  for (let round = 0; round < 7; round++) {
+    times.push(await openHome(page))
+    await page.getByRole('button', { name: '工作台' }).click()
+  }
+  expect(times.every(Number.isFinite)).toBe(true)
+  figure('home page with its feed, after the answer, median', median(times), 'ms', 300)
+
+  await writeNotes(page, workbench.services, 2000)
+  await openHome(page)
+  const longest = await page.locator('.chat-home').evaluate(async (home) => {
+    const frame = () => new Promise(requestAnimationFrame)
+    while (!home.textContent?.includes('已经到底啦')) {
+      home.scrollTo(0, home.scrollHeight)
+      await frame()
+    }
+    const tasks: number[] = []
+    const observer = new PerformanceObserver((list) => tasks.push(...list.getEntries().map(({ duration }) => duration)))
+    observer.observe({ type: 'longtask' })
+    for (let top = 0; top < home.scrollHeight; top += 400) {
+      home.scrollTo(0, top)
+      await frame()
+    }
+    await new Promise((done) => setTimeout(done, 100))
+    observer.disconnect()
+    return Math.max(0, ...tasks)
+  })
+  figure('longest task over 50 ms while 2,000 cards of the feed are scrolled through', longest, 'ms', 50)
+  await workbench.close()
+})
