@@ -1,5 +1,6 @@
 import type { ModelInfo } from './goods'
 import type { ContactEntry } from './chat'
+import type { Estate } from './estate'
 
 /** An entry of a project's materials (type 0), attachments (1) or album (2). */
 export interface ProjectFile {
@@ -115,6 +116,25 @@ export interface ShowFlatReview {
   createTime: string
   auditTime?: string
   remark?: string
+}
+
+/** A project as the plaza shows it to everybody. */
+export interface PlazaProject extends Pick<Project, 'id' | 'name' | 'code' | 'type' | 'geoName' | 'houseName'> {
+  area: number
+  createTime: string
+  /** Its designer, and their company. */
+  lxuName?: string
+  lxuUid?: number
+  orgName?: string
+}
+
+/** A project or show flat as managers see it. */
+export interface OverseenProject extends Project {
+  houseArea?: number
+  /** The estate of a show flat. */
+  houseDetailResponse?: Pick<Estate, 'name' | 'address' | 'provinceCode' | 'cityCode' | 'areaCode'>
+  /** The collaborator for whom it stands in the list. */
+  assist?: ProjectMember
 }
 
 /** The kinds of design projects, by their `type`. */

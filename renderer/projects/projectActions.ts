@@ -34,14 +34,24 @@ export const deleteProject = (project: Project) =>
     done,
   })
 
-function removal({ id, code, status }: Project) {
+/** The same where closed projects go at once. In a plain list none is a reference scheme, and nobody is told of a "no". */
+export const removeListed = ({ id, code, status }: Listed, { plain }: { plain?: boolean }) =>
+  act<unknown>(() => removal({ id, code, status: status === 1 ? status : 0 }, plain), {
+    ask: '你确定要删除当前项吗',
+    declined: plain ? undefined : '已取消删除',
+    done,
+  })
+
+type Listed = Pick<Project, 'id' | 'code' | 'status'>
+
+function removal({ id, code, status }: Listed, plain = false) {
   if (status === 0) return delProject({ projectId: id })
-  const isScheme = code.split('-').length > 2
+  const isScheme = !plain && code.split('-').length > 2
   return isScheme ? deleteProjectPlan(id) : removeProject({ projectId: id })
 }
 
-export const closeProject = (projectId: number) =>
-  act(() => completeProject({ projectId }), { ask: '你确定要申请结案吗', declined: '已取消申请结案', done })
+export const closeProject = (projectId: number, declined?: string) =>
+  act(() => completeProject({ projectId }), { ask: '你确定要申请结案吗', declined, done })
 
 /** Hands a project over to whom it was made for. */
 export const deliverProject = (projectId: number, receiver: string) =>

@@ -1,17 +1,16 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/ProjecPlaza',
     name: 'ProjecPlaza',
-    ...notBuiltPage('项目广场'),
+    component: () => import('./overview/ProjectPlaza.vue'),
     meta: { title: '项目广场', permission: true },
   },
   {
     path: '/chat/project',
     name: 'project',
-    ...notBuiltPage('我的项目'),
+    component: () => import('./workspace/Workspace.vue'),
     meta: { title: '我的项目', permission: true },
   },
   {
@@ -41,17 +40,17 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/project-join',
     name: 'project-join',
-    ...notBuiltPage('参与项目'),
+    component: () => import('./workspace/Workspace.vue'),
     meta: { title: '参与项目', permission: true },
   },
   {
     path: '/chat/myProject',
     name: 'myProject',
-    ...notBuiltPage('我的项目'),
+    component: () => import('./workspace/Workspace.vue'),
     meta: { title: '我的项目', permission: true },
   },
   { path: '/chat/projectPlaza', name: 'projectPlaza', component: { render: () => 'Project Plaza' } },
-  { path: '/chat/materialJoin', name: 'materialJoin', ...notBuiltPage('项目物料') },
-  { path: '/chat/material', name: 'material', ...notBuiltPage('项目物料') },
-  { path: '/chat/projectList', name: '项目列表', ...notBuiltPage('项目列表') },
+  { path: '/chat/materialJoin', name: 'materialJoin', component: () => import('./workspace/MaterialProjects.vue') },
+  { path: '/chat/material', name: 'material', component: () => import('./workspace/MaterialProjects.vue') },
+  { path: '/chat/projectList', name: '项目列表', component: () => import('./overview/ProjectOverview.vue') },
 ]

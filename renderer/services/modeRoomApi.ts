@@ -2,7 +2,8 @@ import type { Estate } from '#contract/records/estate'
 import type { Company } from '#contract/records/organisation'
 import { service, type Id } from '@/core/operation'
 import type { District } from '#contract/records/organisation'
-import type { ShowFlatProject, ShowFlatReview } from '#contract/records/project'
+import type { Region } from '#contract/records/platform'
+import type { PlazaProject, ShowFlatProject, ShowFlatReview } from '#contract/records/project'
 import type { Rows } from '#contract/records/rows'
 import { changedArticle, newArticle, type ShowFlatArticle } from './showFlatArticle'
 
@@ -23,8 +24,10 @@ export const findSampleRoomList = rooms.post<Rows<ShowFlatProject>>(
     fixed: { version: 1.1 },
   },
 )
-/** Show flats of the project plaza. */
-export const findProjectSquareList = rooms.post('/codesign/project/modeRoomProject/findProjectSquareList')
+/** The projects of all. */
+export const findProjectSquareList = rooms.post<Rows<PlazaProject>>(
+  '/codesign/project/modeRoomProject/findProjectSquareList',
+)
 /** One show flat. */
 export const modeRoomProjectDetail = rooms.get<ShowFlatProject, [id: Id]>(
   '/codesign/project/modeRoomProject/projectDetail/{id}',
@@ -56,7 +59,7 @@ export const modeRoomAddDesignMaterial = rooms.post('/codesign/project/modeRoomP
 export const addProjectRunning = rooms.post('/codesign/project/addProjectRunning', { isNoError: true })
 
 /** Regions that have show flats. */
-export const modeRoomListTree = rooms.get('/codesign/project/modeRoomProject/list/tree')
+export const modeRoomListTree = rooms.get<Region[], []>('/codesign/project/modeRoomProject/list/tree')
 export const getDesignerCompanyList = rooms.get<Company[]>('/codesign/project/modeRoomProject/getDesignerCompanyList')
 
 export const submitReview = rooms.post('/codesign/project/modeRoomReview/submitReview')

@@ -3,7 +3,7 @@ import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
 import type { PakUpdate } from '#contract/downloads'
 import type { Region } from '#contract/records/platform'
 import type { KnownUser } from '#contract/records/account'
-import type { Project, ShowFlatProject } from '#contract/records/project'
+import type { OverseenProject, Project, ShowFlatProject } from '#contract/records/project'
 import type { QuotedGoods } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
@@ -14,39 +14,41 @@ const signedDesign = service('baseUrl', 'login')
 const rooms = service('mode_room', 'login')
 const launch = service('launch_url')
 
-export const getOwnProjects = design.get<unknown, [query: { status: Id }]>(
+export const getOwnProjects = design.get<Project[], [query: { status: Id }]>(
   '/codesign/project/getOwnProjects/{status}',
-  { fixed: { version: 1.1 } },
+  {
+    fixed: { version: 1.1 },
+  },
 )
 export const getOwnProjectsPage = design.get<Rows<Project>>('/codesign/project/getOwnProjectsPage', {
   fixed: { version: 1.1 },
 })
 /** The search text travels alone, without a record around it. */
-export const searchByCode = design.post<unknown, [query: { status: Id; code: string }]>(
+export const searchByCode = design.post<Project[], [query: { status: Id; code: string }]>(
   '/codesign/project/searchByCode/{status}',
   {
     headers: () => ({ 'Content-Type': 'application/json' }),
     takes: ({ status, code }) => ({ values: { status }, body: JSON.stringify(code) }),
   },
 )
-export const searchByCodeNew = design.post<unknown, [query: { status: Id; code: string }]>(
+export const searchByCodeNew = design.post<Project[], [query: { status: Id; code: string }]>(
   '/codesign/project/searchByCodeNew/{status}',
   { takes: ({ status, code }) => ({ values: { status }, body: { keywords: code, version: 1.1 } }) },
 )
-export const getAttendProjects = design.get<unknown, [query: { status: Id }]>(
+export const getAttendProjects = design.get<Project[], [query: { status: Id }]>(
   '/codesign/project/getAttendProjects/{status}',
 )
 export const getAttendProjectPage = design.get<Rows<Project>>('/codesign/project/getAttendProjectPage')
-export const projectsPage = signedDesign.post<unknown, [filter: object, paging: object]>(
+export const projectsPage = signedDesign.post<Rows<OverseenProject>, [filter: object, paging: object]>(
   '/codesign/project/projectsPage',
 )
-export const getAttendProjectPageByOrgId = signedDesign.post<unknown, [filter: object, paging: object]>(
+export const getAttendProjectPageByOrgId = signedDesign.post<Rows<OverseenProject>, [filter: object, paging: object]>(
   '/codesign/project/getAttendProjectPageByOrgId',
 )
-export const ownProjects = signedDesign.post<unknown, [filter: object, paging: object]>(
+export const ownProjects = signedDesign.post<Rows<OverseenProject>, [filter: object, paging: object]>(
   '/codesign/project/modeRoomProject/ownProjects',
 )
-export const attendProjects = signedDesign.post<unknown, [filter: object, paging: object]>(
+export const attendProjects = signedDesign.post<Rows<OverseenProject>, [filter: object, paging: object]>(
   '/codesign/project/modeRoomProject/attendProjects',
 )
 export const modeRoomGetAttendProjects = signedDesign.get<ShowFlatProject[], [query: { status: Id }]>(

@@ -21,7 +21,7 @@ const begun = (assistList: ContactEntry[]) => ({
 })
 
 /** The address as codes and in words. */
-function addressOf({ city, detailAddress }: ProjectForm, regions: Region[]) {
+export function addressOf({ city, detailAddress }: Pick<ProjectForm, 'city' | 'detailAddress'>, regions: Region[]) {
   const chosen = regionsOf(regions, city)
   const words = { geoName: chosen.map(({ name }) => name).join('') + detailAddress, geoId: chosen.at(-1)?.cityId }
   return { city: cityText(city), ...(chosen.length && words) }

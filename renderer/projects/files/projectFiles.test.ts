@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { passes } from '@/core/forms/checkFile'
 import { toast } from '@/core/prompts'
-import { nameIn } from './projectFiles'
+import { nameIn } from '@/components/files/projectFiles'
 import { uploadKinds } from './uploadKinds'
 
 vi.mock('@/core/prompts', () => ({ toast: vi.fn() }))

@@ -6,7 +6,7 @@ import { cancelPreOrder, getPreOrderBuSn } from '@/services/rechargeApi'
 import { openInner } from '@/session/innerPages'
 
 /** Orders what of a project's materials has to be paid. Gives the order's number, and nothing when there is none. */
-export async function orderMaterials(projectId: number, materials: ProjectFile[]) {
+export async function orderMaterials(projectId: number | null, materials: ProjectFile[]) {
   const dmInfoList = materials
     .filter(({ dmClass }) => dmClass !== 'project')
     .map(({ dmId, dmClass }) => ({ dmId, dmClass }))

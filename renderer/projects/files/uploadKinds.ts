@@ -2,7 +2,7 @@ import type { ProjectFile } from '#contract/records/project'
 import { below, type FileCheck } from '@/core/forms/checkFile'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import type { UploadTarget } from '@/services/uploads'
-import { newAttachment } from './projectFiles'
+import { newAttachment } from '@/components/files/projectFiles'
 
 interface UploadKind {
   title: string

@@ -7,6 +7,16 @@ export const actionNames: Record<CardAction, string> = {
   deliverAnother: '创建交付项目',
 }
 
+/** What the card of a project offers, its buttons line by line. */
+export interface CardOffer {
+  lines: CardAction[][]
+  /** The user puts the projects in order. */
+  sortable?: boolean
+  hasTasks?: boolean
+  onPin?: () => Promise<unknown>
+  onDelete?: () => Promise<unknown>
+}
+
 interface Card {
   /** 1 own projects, 2 joined ones or those made for others. */
   type: number

@@ -4,7 +4,7 @@ import { projectDetail, updateProjectAttachments } from '@/services/projectApi'
 import { isShowFlat } from '@/session/currentProject'
 import type { ProjectDetailRecord } from '../../detailsData'
 import { saveProject } from '../../editor/projectToSave'
-import { type FileList, withFiles, without } from '../../files/projectFiles'
+import { type FileList, withFiles, without } from '@/components/files/projectFiles'
 import { useOwnEdits } from './useOwnEdits'
 
 const store = (project: ProjectDetailRecord) =>

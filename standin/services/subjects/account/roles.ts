@@ -16,7 +16,7 @@ const roles: Record<string, RoleKind> = {
   DESIGNER: {
     id: 3,
     name: '设计师',
-    menu: `${talk} ${designing} projectList?id=1 wholesaleMall servicesMarket myDemand localDemand aiFindGoods ${purse} personalIncome goodsIncome personalWithdraw help`,
+    menu: `${talk} ${designing} project project-join myProject projectList?id=1 wholesaleMall servicesMarket myDemand localDemand aiFindGoods ${purse} personalIncome goodsIncome personalWithdraw help`,
   },
   DESIGNER_ADMIN: {
     id: 2,

@@ -54,6 +54,10 @@ export default function projectLists(world: World) {
   const viewFor = (user: User, type: number) => (project: ProjectRecord) =>
     projectView(world, project, listKey(user.id, type))
 
+  /** A search finds own and joined projects. */
+  const found = (me: User, status: number, words?: string) =>
+    ([1, 2] as const).flatMap((type) => listed(type, me, status, words).map(viewFor(me, type)))
+
   /** Managers look over their own organisation or business circle; only the platform's look over everybody. */
   function checkScope({ orgId, districtId }: Pick<Overview, 'orgId' | 'districtId'>, me: User) {
     const isTheirs = orgId ? orgId === me.orgId : !districtId || districtId === orgs.get(me.orgId ?? 0)?.districtId
@@ -93,11 +97,14 @@ export default function projectLists(world: World) {
   })
 
   return [
-    get('/codesign/project/getOwnProjects/:status', (call) =>
-      listed(1, call.me, call.id('status')).map(viewFor(call.me, 1)),
+    // These two answer with the rows alone.
+    get(
+      '/codesign/project/getOwnProjects/:status',
+      (call) => call.page(listed(1, call.me, call.id('status')), viewFor(call.me, 1)).rows,
     ),
-    get('/codesign/project/getAttendProjects/:status', (call) =>
-      listed(2, call.me, call.id('status')).map(viewFor(call.me, 2)),
+    get(
+      '/codesign/project/getAttendProjects/:status',
+      (call) => call.page(listed(2, call.me, call.id('status')), viewFor(call.me, 2)).rows,
     ),
     get('/codesign/project/getOwnProjectsPage', (call) => {
       const { status = '1', code, queryType } = call.query
@@ -116,11 +123,9 @@ export default function projectLists(world: World) {
       )
       return call.page(rows.toReversed(), viewFor(call.me, 2))
     }),
-    post('/codesign/project/searchByCode/:status', none(text), (call) =>
-      listed(1, call.me, call.id('status'), call.body).map(viewFor(call.me, 1)),
-    ),
+    post('/codesign/project/searchByCode/:status', none(text), (call) => found(call.me, call.id('status'), call.body)),
     post('/codesign/project/searchByCodeNew/:status', v.object({ keywords: maybe(text) }), (call) =>
-      listed(1, call.me, call.id('status'), call.body.keywords ?? '').map(viewFor(call.me, 1)),
+      found(call.me, call.id('status'), call.body.keywords ?? ''),
     ),
     post(
       '/codesign/deliveryProject/getDeliveryProjectsPage',

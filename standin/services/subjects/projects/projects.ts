@@ -53,8 +53,9 @@ export default function projects(world: World) {
       view(save(me, body, body.type === 11 ? 4 : 1)),
     ),
     post('/codesign/project/saveDraft', projectForm, ({ me, body }) => view(save(me, body, 0))),
+    // Only a copy can be for another version of the companion client.
     post('/codesign/project/updateProjectSelf', projectForm, ({ me, body }) =>
-      view(change(joined(body.id ?? 0, me), formFields(body))),
+      view(change(joined(body.id ?? 0, me), formFields({ ...body, version: null }))),
     ),
     post('/codesign/project/updateProjectAttachments', projectForm, ({ me, body }) => {
       change(joined(body.id ?? 0, me), formFields(body))

@@ -1,0 +1,44 @@
+import type { ProjectFile } from '#contract/records/project'
+import type { UploadEntry } from '@/core/forms/useUploadList'
+import type { UploadTarget } from '@/services/uploads'
+import { type FileList, nameIn, newAttachment, newMaterial } from './projectFiles'
+
+interface FieldKind {
+  target: UploadTarget
+  /** Empty for anything. */
+  accept: string
+  button: string
+  hints: string[]
+  entry: (arrived: UploadEntry) => ProjectFile
+}
+
+/** How forms add to what a project keeps. */
+export const fieldKinds: Record<FileList, FieldKind> = {
+  attachmentList: {
+    target: 'chat',
+    accept: '',
+    button: '添加附件',
+    hints: ['支持上传各类文件格式，包含3D类的skp、fbx、3ds、dwg等格式'],
+    entry: newAttachment,
+  },
+  materialList: {
+    target: 'chat',
+    accept: '.png,.jpg,.jpeg,.gif,.webp,.bmp',
+    button: '添加素材',
+    hints: ['1.自主上传图片类素材', '2.来自素材管理中收藏的本项目的素材'],
+    entry: ({ url }) => newMaterial(url, nameIn(url)),
+  },
+  picList: {
+    target: 'album',
+    accept: '.png,.jpg,.jpeg,.gif,.webp,.bmp,.mp4,.mov,.webm,.avi,.mkv',
+    button: '上传图片/视频',
+    hints: ['通过项目场景上传及输出的优质图片/视频'],
+    entry: ({ name = '', url, cover, file }) => ({
+      name,
+      type: 2,
+      url,
+      isVideo: file!.type.startsWith('video'),
+      videoCoverUrl: cover,
+    }),
+  },
+}

@@ -1,0 +1,122 @@
+import type { Region } from '#contract/records/platform'
+import type { Project, ProjectFile, ProjectMember } from '#contract/records/project'
+import { isSame } from '@/components/files/projectFiles'
+import { pick } from '@/core/pick'
+import type { ProjectDetailRecord } from '../detailsData'
+import type { CopiedShowFlat } from '../editor/projectForm'
+import { addressOf } from '../editor/projectToSave'
+
+const lists = {
+  assistList: [] as ProjectMember[],
+  materialList: [] as ProjectFile[],
+  attachmentList: [] as ProjectFile[],
+  picList: [] as ProjectFile[],
+}
+type Lists = typeof lists
+
+/** A project with all that the workspace changes in it, or leaves as it is. */
+export const blankProject = {
+  ...lists,
+  id: null as number | null,
+  name: '',
+  code: '',
+  status: 0,
+  type: '' as number | '',
+  area: 0,
+  coverImageUrl: '',
+  /** Codes of province, city and district. */
+  city: [] as number[],
+  detailAddress: '',
+  geoId: '' as number | '',
+  geoName: '',
+  description: '',
+  designer: undefined as { lxuUid: number } | undefined,
+  projectAssistsIds: [] as number[],
+  digitalHouse: [] as unknown[],
+  imGroupId: '',
+  createTime: '',
+  createUser: '',
+  lxuUid: '' as number | '',
+  version: '',
+  houseId: '' as number | '',
+  buildingId: '' as number | '',
+  roomId: '' as number | '',
+  houseName: '',
+  projectProperty: '',
+  purchasePredictTime: '',
+  coDProjectHome: undefined as Project['coDProjectHome'],
+  /** The show flat that it begins with. */
+  type_index: undefined as 9 | undefined,
+  houses_code: undefined as string | undefined,
+  srcProjectId: undefined as number | undefined,
+  srcDesignerUid: undefined as number | undefined,
+}
+export type EditedProject = typeof blankProject
+
+const numberOf = (id: unknown) => Number(id) || ''
+
+export function editedProject(project: ProjectDetailRecord): EditedProject {
+  const { provinceCode, cityCode, areaCode, houseId, buildingId, roomId } = project
+  const fields = Object.keys(blankProject) as (keyof EditedProject & keyof ProjectDetailRecord)[]
+  const given = Object.entries(pick(project, fields)).filter(([, value]) => value !== null && value !== undefined)
+  return {
+    ...blankProject,
+    ...(Object.fromEntries(given) as Partial<EditedProject>),
+    city: provinceCode ? [provinceCode, cityCode, areaCode].filter(Boolean).map(Number) : [],
+    houseId: numberOf(houseId),
+    buildingId: numberOf(buildingId),
+    roomId: numberOf(roomId),
+  }
+}
+
+const copied: (keyof EditedProject & keyof CopiedShowFlat)[] = [
+  'area',
+  'assistList',
+  'attachmentList',
+  'description',
+  'coverImageUrl',
+  'materialList',
+  'name',
+  'picList',
+  'projectAssistsIds',
+  'city',
+  'detailAddress',
+  'houses_code',
+  'srcProjectId',
+  'srcDesignerUid',
+]
+
+export const begunWith = (flat: CopiedShowFlat): EditedProject => ({
+  ...blankProject,
+  ...pick(flat, copied),
+  houseId: flat.houseId ?? '',
+  projectProperty: flat.name,
+  type: 9,
+  type_index: 9,
+})
+
+/** What the services take. */
+export const savedFields = (project: EditedProject, regions: Region[], version: string) => ({
+  ...project,
+  coDProjectHome: undefined,
+  ...addressOf(project, regions),
+  projectAssistsIds: project.assistList.map(({ lxuUid }) => lxuUid),
+  designerId: project.designer?.lxuUid,
+  version,
+})
+
+/** The user's own changes to a list since it was read, made to what others have left of it by now. */
+function merged<T>(read: T[], mine: T[], latest: T[], same: (one: T, other: T) => boolean) {
+  const isIn = (list: T[], entry: T) => list.some((other) => same(other, entry))
+  return [
+    ...latest.filter((entry) => isIn(mine, entry) || !isIn(read, entry)),
+    ...mine.filter((entry) => !isIn(read, entry) && !isIn(latest, entry)),
+  ]
+}
+
+export const mergedLists = (read: Lists, mine: Lists, latest: Lists): Lists => ({
+  assistList: merged(read.assistList, mine.assistList, latest.assistList, (one, other) => one.lxuUid === other.lxuUid),
+  materialList: merged(read.materialList, mine.materialList, latest.materialList, isSame),
+  attachmentList: merged(read.attachmentList, mine.attachmentList, latest.attachmentList, isSame),
+  picList: merged(read.picList, mine.picList, latest.picList, isSame),
+})

@@ -1,0 +1,95 @@
+import { useRegions } from '@/components/regions/regions'
+import { useForm } from '@/core/forms/useForm'
+import { pick } from '@/core/pick'
+import { toast } from '@/core/prompts'
+import { payload } from '@/core/request'
+import { type ApiResponse, isSuccess } from '@/core/response'
+import {
+  projectDetail,
+  publishProject,
+  saveDraft,
+  updateProjectAssists,
+  updateProjectAttachments,
+  updateProjectSelf,
+} from '@/services/projectApi'
+import { useAccount } from '@/session/account'
+import { useCompanion } from '@/session/companion'
+import { blankProject, type EditedProject, editedProject, mergedLists, savedFields } from './editedProject'
+import type { WorkspaceKind } from './kinds'
+
+/** What the editor begins with: a project that stands, or something that was already begun. */
+export interface Beginning {
+  id?: number
+  project?: EditedProject
+  /** The project as it was read, when it was parked with changes. */
+  read?: EditedProject
+}
+
+/** The form of a project with all that belongs to it. */
+export function useProjectEditor(kind: WorkspaceKind, { id, project: begun, read = blankProject }: Beginning) {
+  const account = useAccount()
+  const companion = useCompanion()
+  const regions = useRegions()
+  let start = begun
+  let wish: 'publish' | 'draft' | 'update' = 'update'
+
+  const form = useForm({
+    fields: blankProject,
+    rules: { name: { required: true, message: '请输入' } },
+    async load() {
+      const project = start ?? (read = editedProject(await payload(projectDetail(id!))))
+      start = undefined
+      // Whoever begins a project designs it.
+      return project.id ? project : { ...project, designer: project.designer ?? account.userInfo }
+    },
+    async save(project): Promise<ApiResponse | undefined> {
+      if (!project.assistList.length) {
+        toast('error', '请选择云助理')
+        return undefined
+      }
+      if (project.id) return saveWhole(project)
+      return wish === 'draft' ? saveDraft(sent(project)) : publishProject(sent(project))
+    },
+    done: '操作成功',
+  })
+
+  function sent(project: EditedProject) {
+    const { createUser, lxuUid, projectProperty, purchasePredictTime, ...rest } = savedFields(
+      project,
+      regions.value,
+      companion.vnVersion,
+    )
+    return kind.plain ? rest : { ...rest, createUser, lxuUid, projectProperty, purchasePredictTime }
+  }
+
+  /** Fields, files and members have operations of their own. Others change these lists, too. */
+  async function saveWhole(project: EditedProject) {
+    const latest = editedProject(await payload(projectDetail(project.id!)))
+    const whole = sent({ ...project, ...mergedLists(read, project, latest) })
+    const steps = [
+      () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
+      () => updateProjectAttachments(pick(whole, ['id', 'materialList', 'picList', 'attachmentList'])),
+      () => updateProjectAssists({ ...pick(whole, ['id', 'projectAssistsIds']), status: 1 }),
+    ]
+    for (const step of steps.slice(0, -1)) {
+      const answer = await step()
+      if (!answer || !isSuccess(answer)) return answer
+    }
+    return steps.at(-1)!()
+  }
+
+  /** True when the services have taken it. */
+  async function save(as: typeof wish) {
+    if (!kind.plain && form.fields.projectProperty.length > 20) {
+      toast('warning', '项目楼盘名称不能超过20个字')
+      return false
+    }
+    wish = as
+    const isNew = !form.fields.id
+    if (!(await form.submit())) return false
+    if (!isNew) await form.load()
+    return true
+  }
+
+  return { form, save, read: () => read }
+}
