@@ -51,7 +51,6 @@ export class ChromiumHost implements Host {
     await pane.watch()
     const { width, height, border } = await pane.sizes()
     this.border = border
-    await pane.measureScreen()
     const fits = width === frame.width && height === frame.height && frame.state === 'normal'
     if (this.isWatched || !fits) await pane.place(frame)
     return pane

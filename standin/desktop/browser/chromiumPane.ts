@@ -11,6 +11,25 @@ const stages: Record<string, PageEvent> = {
   firstPaint: 'paint',
 }
 
+interface Surroundings {
+  inner: Electron.Size
+  outer: Electron.Size
+  display: Parameters<typeof screen.measured>[0]
+}
+
+/** What a page is asked while it changes may never be answered. */
+const patience = 3000
+const nothing = { width: 0, height: 0 }
+const lookAround = `({
+  inner: { width: innerWidth, height: innerHeight },
+  outer: { width: outerWidth, height: outerHeight },
+  display: {
+    bounds: { x: 0, y: 0, width: screen.width, height: screen.height },
+    workArea: { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight },
+    scaleFactor: devicePixelRatio,
+  },
+})`
+
 export class ChromiumPane implements Pane {
   /** The address of the window that this page opened last. */
   lastOpened = ''
@@ -104,26 +123,18 @@ export class ChromiumPane implements Pane {
     } else await set({ windowState })
   }
 
-  /** Of the page and of the browser's frame around it. */
+  /** Of the page and of the browser's frame around it. Only a page can see them, and what the screen is like. */
   async sizes() {
     for (let tries = 1; ; tries++) {
       // A page that reloads at this moment can't answer, and a new window may not have its size yet.
-      const measured = this.run('[innerWidth, innerHeight, outerWidth, outerHeight]').catch(() => [])
-      const [width = 0, height = 0, outerWidth = 0, outerHeight = 0] = (await measured) as number[]
-      const border = { width: outerWidth - width, height: outerHeight - height }
-      if ((width && border.width >= 0 && border.height >= 0) || tries === 20) return { width, height, border }
+      const looking = (this.run(lookAround) as Promise<Surroundings>).catch(() => undefined)
+      const seen = await Promise.race([looking, setTimeout(patience, undefined)])
+      const { inner = nothing, outer = nothing, display } = seen ?? {}
+      const border = { width: outer.width - inner.width, height: outer.height - inner.height }
+      if (display) screen.measured(display)
+      if ((inner.width && border.width >= 0 && border.height >= 0) || tries === 20) return { ...inner, border }
       await setTimeout(50)
     }
-  }
-
-  /** Only a page can see what the screen is like. */
-  async measureScreen() {
-    const seen = await this.run(`({
-      bounds: { x: 0, y: 0, width: screen.width, height: screen.height },
-      workArea: { x: screen.availLeft, y: screen.availTop, width: screen.availWidth, height: screen.availHeight },
-      scaleFactor: devicePixelRatio,
-    })`)
-    screen.measured(seen as Parameters<typeof screen.measured>[0])
   }
 
   async focus() {
@@ -148,7 +159,7 @@ export class ChromiumPane implements Pane {
   async close(asking: boolean) {
     if (asking) {
       this.#refused = false
-      await this.page.send('Page.close')
+      await Promise.race([this.page.send('Page.close'), setTimeout(patience)])
       // A page on its way to another one misses the question, and would stay for ever.
       await setTimeout(1000)
       if (this.#refused) return
