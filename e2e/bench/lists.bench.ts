@@ -1,24 +1,7 @@
-import type { Locator } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { openGallery } from '../support/gallery'
 import { figure, median } from './figures'
-
-/** Scrolls from top to end, every frame to rows not seen before, and gives the longest task that kept the page busy. */
-const scrollThrough = (list: Locator) =>
-  list.locator('.box').evaluate(async (box) => {
-    const tasks = [0]
-    const observer = new PerformanceObserver((seen) => tasks.push(...seen.getEntries().map(({ duration }) => duration)))
-    observer.observe({ type: 'longtask' })
-    const frame = () => new Promise(requestAnimationFrame)
-    const step = Math.max(box.clientHeight, box.scrollHeight / 200)
-    for (let top = 0; top < box.scrollHeight; top += step) {
-      box.scrollTop = top
-      await frame()
-    }
-    await new Promise((done) => setTimeout(done, 200))
-    observer.disconnect()
-    return Math.max(...tasks)
-  })
+import { scrollThrough } from './measures'
 
 test('scrolling through long lists', async () => {
   const gallery = await openGallery()

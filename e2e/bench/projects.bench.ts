@@ -1,36 +1,11 @@
-import type { Locator, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { signIn } from '../support/signIn'
 import { openWorkbench } from '../support/workbench'
 import { figure, median } from './figures'
+import { timeUntil } from './measures'
 
 const rounds = 12
-
-/** Clicks, and tells after how many ms another element of that kind is painted, and how long ago the answer had come. */
-const timeUntil = (press: Locator, kind: string, operation: string) =>
-  press.evaluate(
-    (element, { kind, operation }) => {
-      const first = () => document.querySelector(kind)
-      const before = first()
-      const begun = performance.now()
-      ;(element as HTMLElement).click()
-      return new Promise<{ all: number; afterAnswer: number }>((done) => {
-        const look = () => {
-          const isNew = first() && first() !== before
-          if (!isNew) requestAnimationFrame(look)
-          // The frame that holds it is painted before the next task.
-          else
-            setTimeout(() => {
-              const calls = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-              const answered = calls.findLast(({ name }) => name.includes(operation))?.responseEnd ?? NaN
-              done({ all: performance.now() - begun, afterAnswer: performance.now() - answered })
-            })
-        }
-        requestAnimationFrame(look)
-      })
-    },
-    { kind, operation },
-  )
 
 async function measure(page: Page) {
   const menu = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true })

@@ -19,6 +19,8 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./brands/FeaturedBrands.vue'),
     meta: { title: '精选品牌', permission: true, keepAlive: true },
   },
+  // Opened by its name alone: the address leads to the page before.
+  { path: '/chat/featuredBrands', name: 'brands', component: () => import('./brands/ShowroomList.vue') },
   {
     path: '/chat/businessNotes',
     name: 'businessNotes',

@@ -39,6 +39,8 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./pages/RecommendedGoods.vue'),
     meta: { title: '优秀设计', permission: true, keepAlive: true },
   },
+  // Opened by its name alone: the address leads to the page before.
+  { path: '/chat/goodDesign', name: 'plainLibrary', component: () => import('./pages/PlainLibrary.vue') },
   {
     path: '/chat/recommendMaterials',
     name: 'recommendMaterials',

@@ -1,0 +1,97 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+const open = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
+const filter = (row: string, entry: string) => press(page.getByRole('group', { name: row }), entry)
+const goods = () => page.getByRole('article').getByRole('button').first()
+/** Searches leave the former goods in their place until they are answered. */
+async function searched(act: Promise<unknown>) {
+  const answer = page.waitForResponse(/goods\/es/)
+  await act
+  await answer
+}
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  await signIn(page, '13800000001', '设计师')
+})
+afterAll(() => workbench?.close())
+
+test('a designer narrows the library down to a sofa and drags it into the project', async () => {
+  await open('公共库')
+  await filter('一级分类', '沙发座椅')
+  await filter('二级分类', '沙发')
+  await press(page, '展开')
+  await filter('风格', '奶油风')
+  await searched(filter('颜色', '米色'))
+  await expect.poll(() => goods().getAttribute('aria-label')).toMatch(/奶油风.*沙发/)
+
+  const adding = page.waitForRequest(/addDesignMaterial/)
+  const picture = page.getByRole('article').locator('img').first()
+  await picture.dragTo(page.getByRole('complementary', { name: '当前项目' }))
+  const { dmName } = (await adding).postDataJSON() as { dmName: string }
+  await page.getByText('素材加入项目成功').waitFor()
+
+  await open('我的项目')
+  await page.getByPlaceholder('搜索项目编号、项目名称').fill('LX-110001')
+  await press(page, '搜索')
+  await press(page, '查看云栖里A户型现代简约')
+  await page.getByRole('tab', { name: '项目素材' }).click()
+  await page.getByRole('tabpanel').getByText(dmName).waitFor()
+})
+
+test('whoever comes back from a detail goes on where they were, three pages down', async () => {
+  await open('公共库')
+  await press(page, '重置筛选')
+  const box = page.locator('.goods-index .box')
+  for (const number of [2, 3]) {
+    const next = page.waitForResponse(new RegExp(`pageNumber=${number}&`))
+    await box.evaluate((list) => list.scrollTo(0, list.scrollHeight))
+    await next
+  }
+  const place = await box.evaluate((list) => list.scrollTop)
+  const seen = page.getByRole('article').last().getByRole('button')
+  const name = await seen.getAttribute('aria-label')
+  await seen.dispatchEvent('click')
+  await page.waitForURL(/goodsDetail/)
+  await page.goBack()
+  await page.getByRole('button', { name: name! }).waitFor()
+  expect(await box.evaluate((list) => list.scrollTop)).toBe(place)
+})
+
+test('a search that failed can be tried again, and one that finds nothing says so', async () => {
+  const field = page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索')
+  await page.route(/goods\/es/, (route) => route.abort())
+  await field.fill('落地灯')
+  await field.press('Enter')
+  const retry = page.getByRole('button', { name: '重试' })
+  await retry.waitFor()
+  await page.unroute(/goods\/es/)
+  await retry.click()
+  await expect.poll(() => goods().getAttribute('aria-label')).toContain('落地灯')
+  await field.fill('世上没有的东西')
+  await field.press('Enter')
+  await page.getByText('暂无更多').waitFor()
+})
+
+test('a brand introduces itself before its goods, if it has something to say', async () => {
+  await page.getByRole('tab', { name: '品牌', exact: true }).click()
+  await press(page, '木语')
+  await page.getByRole('button', { name: '预览' }).first().click()
+  await press(page.getByRole('dialog', { name: '文件预览' }), '关闭此对话框')
+  await searched(page.getByRole('tab', { name: '单品' }).click())
+  await expect.poll(() => goods().getAttribute('aria-label')).toContain('木语')
+  await press(page, '返回')
+
+  await press(page, '和橡')
+  await expect.poll(() => goods().getAttribute('aria-label')).toContain('和橡')
+  expect(await page.getByRole('tab', { name: '品牌介绍' }).count()).toBe(0)
+})
