@@ -137,6 +137,8 @@ export const requests = {
   'companion-versions': request(nothing, gives<CompanionVersion[]>()),
   /** The user picks an install folder. Gives why the picked one can't be, if so. */
   'choose-companion-folder': request(v.object({ version: text }), gives<string | undefined>()),
+  /** Shows the install folder of a version. */
+  'open-companion-folder': request(v.object({ version: text }), none),
   /** On a cloud PC the client is at a fixed place. */
   'use-cloud-companion': request(v.object({ version: text }), none),
   /** Unpacks the archive that lies in the version's install folder. */

@@ -1,4 +1,4 @@
-import type { ServiceAddresses, Settings, Streaming } from './settings'
+import type { Internal, ServiceAddresses, Settings, Streaming } from './settings'
 
 /** One endpoint set: every address that the pages and the main process call, by the name the calls use. */
 export interface EndpointSet extends ServiceAddresses {
@@ -27,6 +27,7 @@ export interface EndpointRecord {
   is_test: string
   version: string
   streaming: Streaming
+  internal: Internal
 }
 
 /** The fields of package.json that the running application reads. */
@@ -60,5 +61,6 @@ export function endpointRecord(settings: Settings, { is_test, version }: Manifes
     is_test: String(is_test),
     version,
     streaming: settings.streaming,
+    internal: settings.internal,
   }
 }

@@ -17,6 +17,8 @@ export interface Settings {
   hosts: string[]
   /** What streams rented computers. */
   streaming: Streaming
+  /** The platform's own people: their accounts, and the code that opens what only they may use. */
+  internal: Internal
   /** Port of the main process's own small server, on 127.0.0.1. */
   BuiltInServerPort: number
   /** Folder with `update-config.json` and the archive, and the key of the archive's digest. No key: no hot update. */
@@ -25,6 +27,11 @@ export interface Settings {
   companion: { address: string; digest: string }
   /** What a rented cloud PC is recognised by, and the drive that keeps its user data. */
   cloudPc: { marker: string; drive: string }
+}
+
+export interface Internal {
+  accounts: string[]
+  code: string
 }
 
 export interface Streaming {

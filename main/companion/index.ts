@@ -36,6 +36,9 @@ export function registerCompanion() {
     if (folder && !reason) setFolder(version, folder)
     return reason
   })
+  answer('open-companion-folder', async ({ version }) => {
+    await shell.openPath(found(version).path)
+  })
   answer('use-cloud-companion', ({ version }) => {
     const { marker, drive } = settings.cloudPc
     if (existsSync(marker) && existsSync(drive)) setFolder(version, join(drive, cloudFolder))

@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 const errorPage = (headline: string, information: string) => ({
   component: () => import('./errors/ErrorPage.vue'),
@@ -22,7 +21,22 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./RegisterPlaceholder.vue'),
     meta: { title: '注册' },
   },
-  { path: '/myCenter/home', name: 'myCenter', ...notBuiltPage('个人中心'), meta: { isFull: true } },
-  { path: '/chat/setting', name: 'setting', ...notBuiltPage('设置'), meta: { title: '设置', addTab: true } },
-  { path: '/chat/personal', name: 'personal', ...notBuiltPage('个人中心') },
+  {
+    path: '/myCenter/home',
+    name: 'myCenter',
+    component: () => import('./personal/ProfilePage.vue'),
+    meta: { title: '个人中心', isFull: true },
+  },
+  {
+    path: '/chat/setting',
+    name: 'setting',
+    component: () => import('./personal/PersonalPage.vue'),
+    meta: { title: '设置', addTab: true },
+  },
+  {
+    path: '/chat/personal',
+    name: 'personal',
+    component: () => import('./personal/PersonalPage.vue'),
+    meta: { title: '个人中心' },
+  },
 ]

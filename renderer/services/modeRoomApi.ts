@@ -1,3 +1,4 @@
+import type { Article } from '#contract/records/platform'
 import type { Estate } from '#contract/records/estate'
 import type { Company } from '#contract/records/organisation'
 import { service, type Id } from '@/core/operation'
@@ -83,7 +84,7 @@ export const articleUpdate = admin.post<unknown, [form: ShowFlatArticle]>('/api/
 
 /** Ids of the estates of a district. */
 export const findDistrictHouseIds = company.get<number[]>('/api/front/datahome/findDistrictHouseIds')
-export const listByRole = front.get('/api/front/article/listByRole')
+export const listByRole = front.get<Rows<Article>>('/api/front/article/listByRole')
 
 export { projectDetail } from './projectApi'
 export { categoryListTree } from './storeGoodsApi'
