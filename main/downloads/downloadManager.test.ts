@@ -188,6 +188,7 @@ describe('one download', () => {
     manager.addDownload(request('a.zip', { fileSize: 10_000 }))
     await becomes('a.zip', 'success')
     expect(await saved()).toEqual(content)
+    expect((await saved('a (1).zip')).toString()).toBe('old')
   })
 
   it.each(['../a.zip', '..%2Fa.zip', '..', 'a\\b.zip', '100%.zip'])('refuses the name %s', (name) => {
