@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import { found } from '../../http/answers'
 import { get, post } from '../../http/routes'
-import { maybe, text } from '../../http/shapes'
+import { id, maybe, none, text } from '../../http/shapes'
 import type { World } from '../../world'
 import { contactCategories, contactOf } from '../account/contacts'
 import type { User } from '../account/records'
@@ -26,7 +26,12 @@ export default function contacts(world: World) {
   const listed = (test: (user: User) => boolean = () => true) =>
     users.where((user) => user.seekAddressBook && user.registered && test(user)).map((user) => contactOf(world, user))
 
-  const search = v.object({ filterType: maybe(text), userName: maybe(text), typeName: maybe(text) })
+  const search = v.object({
+    lxuUid: none(id),
+    filterType: maybe(text),
+    userName: maybe(text),
+    typeName: maybe(text),
+  })
   return [
     get('/user/contactAddressBook/mainCate', () =>
       Object.fromEntries(contactCategories.map(({ label, code }) => [label, code])),
@@ -39,7 +44,9 @@ export default function contacts(world: World) {
       return listed((user) => {
         const inCategory =
           !body.filterType || (wanted ? user.role === wanted : orgs.get(user.orgId ?? 0)?.type === body.filterType)
-        return inCategory && (user.nickname.includes(name) || user.realName.includes(name))
+        // The common assistant's own book holds but themself.
+        const inBook = !body.lxuUid || user.id === body.lxuUid
+        return inCategory && inBook && (user.nickname.includes(name) || user.realName.includes(name))
       })
     }),
     post('/user/getUserInfoList', v.array(text), ({ body }) => {

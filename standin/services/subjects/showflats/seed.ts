@@ -38,7 +38,7 @@ export function seed(world: World) {
       decorationStandard: home?.decorationStandard,
       description: '以自然材质与柔和光线，呈现可直接入住的家。',
       ownerId: owner.id,
-      assistIds: index % 4 === 1 ? [first.id, ...sharedAssistants] : sharedAssistants,
+      assistIds: index % 4 === 1 && owner !== first ? [first.id, ...sharedAssistants] : sharedAssistants,
       createTime: time,
       updateTime: time,
       code: '',
