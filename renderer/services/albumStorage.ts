@@ -3,6 +3,7 @@ import type { UploadCredentials } from '#contract/records/uploads'
 import { service, type Id } from '@/core/operation'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
+import { sendFromDisk } from './albumTransport'
 import type { StoredFile } from './uploads'
 
 /** Albums lie in the object storage. Each upload asks for leave of its own. */
@@ -29,15 +30,18 @@ export async function storeInAlbum(
 ): Promise<StoredFile> {
   const leave = await payload(getUploadParam(albumType))
   const { region, bucket, filePrefix, endpoint, ...keys } = leave
+  const { urllib, partOf } = sendFromDisk((bytes) => onProgress(bytes / file.size))
   const client = new OSS({
     ...keys,
     bucket,
+    ...({ urllib } as object),
     ...(endpoint
       ? { endpoint, secure: endpoint.startsWith('https'), sldEnable: true }
       : { region: `oss-${region}`, secure: true }),
     // Large films take longer than the keys last.
     refreshSTSToken: () => payload(getUploadParam(albumType)),
   })
+  Object.assign(client, { _createBuffer: partOf })
   const kind = ['video', 'image'].find((kind) => file.type.startsWith(kind))
   const { res } = await client.multipartUpload(`${filePrefix}/${name}`, file, {
     parallel: 10,
@@ -46,7 +50,6 @@ export async function storeInAlbum(
     mime: 'text/plain',
     meta: (kind ? { picture: kind } : {}) as never,
     headers: { 'Content-Encoding': 'utf-8', 'x-oss-forbid-overwrite': 'true' },
-    progress: onProgress,
   })
   const [address = ''] = (res as unknown as { requestUrls: string[] }).requestUrls
   const url = address.replace(/\?[^?]*$/, '')

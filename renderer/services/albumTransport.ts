@@ -1,0 +1,50 @@
+import axios from 'axios'
+
+interface Wish {
+  method: string
+  headers: Record<string, string>
+  content?: Blob | string
+  timeout: number
+}
+
+/** Headers that no page may set. */
+const browsersOwn = ['content-length', 'host']
+
+/**
+ * Has the browser send the parts of a file as they lie on the disk. The storage's own client reads each into memory
+ * first, and with a film of some hundred megabytes the whole window stands still meanwhile. `sent` hears how many bytes
+ * have gone out, all parts together.
+ */
+export function sendFromDisk(sent: (bytes: number) => void) {
+  const parts = new Map<string, number>()
+
+  async function request(url: string, { method, headers: given, content, timeout }: Wish) {
+    const { status, headers, data } = await axios
+      .request<string>({
+        url,
+        method,
+        headers: Object.fromEntries(
+          Object.entries(given).filter(([name]) => !browsersOwn.includes(name.toLowerCase())),
+        ),
+        data: content,
+        timeout,
+        responseType: 'text',
+        // The client tells refusals itself.
+        validateStatus: () => true,
+        onUploadProgress({ loaded }) {
+          if (!(content instanceof Blob)) return
+          parts.set(url, loaded)
+          sent([...parts.values()].reduce((sum, bytes) => sum + bytes))
+        },
+      })
+      // The client's mark for a line that broke.
+      .catch((failure: Error) => Promise.reject(Object.assign(failure, { status: -1 })))
+    return { status, headers, data, res: { status, headers, requestUrls: [url] } }
+  }
+
+  return {
+    urllib: { request },
+    /** In place of the client's way to read a part. */
+    partOf: async (file: Blob, start: number, end: number) => file.slice(start, end),
+  }
+}
