@@ -3,5 +3,14 @@ const folder = () => window.desktop.endpoints.production.attachments
 
 export const attachmentAddress = (path: string) => folder() + path.split('/').map(encodeURIComponent).join('/')
 
+/** Names and paths in the records are encoded; one that can't be is taken as it stands. */
+export function decoded(text: string) {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
 /** As the records hold it: encoded. */
 export const attachmentPath = (address: string) => address.replace(folder(), '')

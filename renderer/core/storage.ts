@@ -58,6 +58,8 @@ export type StoredText =
   | 'isHighEndGPU'
   | 'isFirstLogin'
   | 'isFirstEntry'
+  /** "1": files of goods are fetched without a question. */
+  | 'downloadFileTop'
   | 'hotWordsList'
   | 'hotWordsReloadTime'
   | 'chat_home_scroll_position'

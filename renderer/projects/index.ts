@@ -1,13 +1,12 @@
 import { defineAsyncComponent } from 'vue'
-import { notBuiltAction } from '@/components/states/notBuiltYet'
 import type { createFromShowFlat as CreateFromShowFlat } from './editor/createFromShowFlat'
-import type { openProject as OpenProject } from './launch'
+import type { openProject as OpenProject, openScheme as OpenScheme } from './launch'
 
 /** Opens a project or show flat in the companion client. */
 export const openProject: typeof OpenProject = async (...opened) => (await import('./launch')).openProject(...opened)
 
 /** Opens a design scheme in the companion client, without making it a project. */
-export const openScheme = notBuiltAction<[id: number | string]>('预览方案')
+export const openScheme: typeof OpenScheme = async (id) => (await import('./launch')).openScheme(id)
 
 /** Begins a project with a show flat: opens the filled form on the screen of that path. */
 export const createFromShowFlat: typeof CreateFromShowFlat = async (...chosen) =>

@@ -2,9 +2,9 @@ import type { Project, ShowFlatProject } from '#contract/records/project'
 import { checkGpuSupport } from '@/components/gpu/graphics'
 import { ask } from '@/core/desktop'
 import { mustConfirm } from '@/core/prompts'
-import { cdesignVstart } from '@/services/projectApi'
+import { cdesignVstart, openDirectly } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
-import { companionBridge } from '@/session/companion'
+import { companionBridge, useCompanion } from '@/session/companion'
 
 type Opened = Pick<Project | ShowFlatProject, 'id' | 'name' | 'version'> &
   Partial<Pick<Project, 'lxuUid' | 'createUser'>>
@@ -28,14 +28,27 @@ export async function openProject(
   { as = 'user', graphics = true }: Opening = {},
 ) {
   if (graphics && !(await checkGpuSupport())) return
-  if (!(await companionBridge.has_companion_exe(version))) {
-    await mustConfirm('首次使用，请点击页面右上角，下载并安装绘境软件')
-    return
-  }
+  if (!(await isInstalled(version))) return
   const user = useAccount().userInfo
   const who =
     as === 'owner' ? { lxuUid: owner.lxuUid, name: owner.createUser } : { lxuUid: user?.lxuUid, name: user?.nickname }
-  const launch = await cdesignVstart({ ...who, proId: id, proName: name }).catch(() => undefined)
+  await start(version, cdesignVstart({ ...who, proId: id, proName: name }))
+}
+
+/** Opens a design scheme in the companion client, without making it a project. */
+export async function openScheme(projectId: number | string) {
+  const version = useCompanion().vnNewVersion
+  if (await isInstalled(version)) await start(version, openDirectly({ projectId, platform: 'pc' }))
+}
+
+async function isInstalled(version?: string | null) {
+  if (await companionBridge.has_companion_exe(version)) return true
+  await mustConfirm('首次使用，请点击页面右上角，下载并安装绘境软件')
+  return false
+}
+
+async function start(version: string | null | undefined, launching: ReturnType<typeof openDirectly>) {
+  const launch = await launching.catch(() => undefined)
   const openId = launch?.data?.openId
   if (!openId) return
   await ask('start-companion', { version, openId })

@@ -2,7 +2,7 @@ import type { StoreBrand } from '#contract/records/organisation'
 import type { GoodsBrandRelation, ManagedGoods, MaterialGoodsRecord } from '#contract/records/goods'
 import { service, type Id } from '@/core/operation'
 import type { TokenPair } from '#contract/records/account'
-import type { GoodsFileRecord } from '#contract/records/goodsFile'
+import type { GoodsFile, GoodsFileRecord } from '#contract/records/goodsFile'
 import type { MallRows } from '#contract/records/rows'
 import { authCookie } from './headers'
 
@@ -43,12 +43,12 @@ export const mqClassificationPage = manager.get<MallRows<{ id: number; name: str
   },
 )
 
-export const goodsFileList = manager.post<unknown, [goodId: Id]>('/manager/goods/file/list', {
+export const goodsFileList = manager.post<GoodsFile[], [goodId: Id]>('/manager/goods/file/list', {
   takes: (goodId) => ({ body: { goodId } }),
 })
 export const saveGoodsFiles = manager.post<unknown, [files: object[]]>('/manager/goods/file/saveGoodsFiles')
 /** Records that a file of a goods item is being downloaded. */
-export const addGoodsFile = manager.post('/manager/goods/file')
+export const addGoodsFile = manager.post<GoodsFileRecord>('/manager/goods/file')
 export const deleteGoodsFile = manager.delete<unknown, [ids: Id[]]>('/manager/goods/file', { record: 'body' })
 /** Download records. */
 export const goodsFilePage = manager.get<MallRows<GoodsFileRecord>>('/manager/goods/file/page')

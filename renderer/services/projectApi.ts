@@ -114,7 +114,7 @@ export const queryByTaskId = rooms.get<{ taskStatus: number; result?: string }, 
 /** Issues the id with which the companion client opens a project. */
 export const cdesignVstart = launch.get<{ openId?: string }>('/public/index.php/launch/CDesign/vstart')
 /** The same for a goods item's scene. */
-export const openDirectly = launch.get('/public/index.php/launch/CDesign/openDirectly')
+export const openDirectly = launch.get<{ openId?: string }>('/public/index.php/launch/CDesign/openDirectly')
 export const GetDProIDFromProID = launch.get<{ DProID: Id }, [ProID: Id]>(
   '/public/index.php/launch/CDesign/GetDProIDFromProID?ProID={ProID}',
 )

@@ -8,10 +8,11 @@ const buyer = service('buyer', 'buyer')
 
 type PaymentArgs = [order: object, role: string, crmebAuth: string]
 
-/** Paid from the balance, in the name of role and sign-in. The caller reads the codes: 31019 is paid. */
+/** Paid from the balance, in the name of role and sign-in. The caller tells how that went. */
 const balancePayment = {
   isNoError: true,
   showAllResponse: true,
+  success: [31019],
   takes: (...[order, role, crmebAuth]: PaymentArgs) => ({ body: { ...order, role, crmebAuth } }),
 }
 

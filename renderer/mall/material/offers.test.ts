@@ -6,13 +6,13 @@ const scheme: Standing = { ...model, scheme: true }
 const bought = { owned: true, bought: true }
 
 test.each<[string, Standing, string]>([
-  ['a paid model', { ...model, library: 'charging' }, 'project buy download'],
+  ['a paid model', { ...model, library: 'charging' }, 'project payFirst buy download'],
   ['a bought model', { ...model, ...bought, library: 'charging' }, 'project download'],
   ['a free model', { ...model, library: 'charging', price: 0 }, 'project download'],
   ['a model of the own company', { ...model, library: 'own' }, 'project download'],
-  ['a picture without a model', { ...model, library: 'charging', model: false }, 'buy'],
+  ['a picture without a model', { ...model, library: 'charging', model: false }, 'payFirst buy'],
   ['a free picture', { ...model, library: 'charging', model: false, price: 0 }, 'project'],
-  ['a paid scheme', { ...scheme, library: 'charging' }, 'buy preview'],
+  ['a paid scheme', { ...scheme, library: 'charging' }, 'payFirst buy preview'],
   ['a scheme that a colleague bought', { ...scheme, library: 'charging', owned: true }, 'project preview'],
   ['a bought scheme', { ...scheme, ...bought, library: 'charging' }, 'project create refer preview'],
   ['a free scheme', { ...scheme, library: 'charging', price: 0 }, 'project create refer preview'],
@@ -20,7 +20,7 @@ test.each<[string, Standing, string]>([
   [
     'a paid scheme in a small shop',
     { ...scheme, library: 'charging', smallShop: true },
-    'project create refer preview',
+    'project payFirst create refer preview',
   ],
 ])('%s can be used as it may', (_, standing, offered) => {
   const names = Object.entries(offersFor(standing)).flatMap(([name, isOffered]) => (isOffered ? [name] : []))

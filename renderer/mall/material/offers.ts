@@ -22,6 +22,8 @@ export function offersFor({ smallShop, library, owned, bought, price, model, sch
   const free = smallShop || own || !paid
   return {
     project: smallShop || own || price === 0 || (scheme ? !charging || owned : model),
+    /** Nobody gets the files of goods that they have to pay for. */
+    payFirst: charging && !owned && paid,
     buy: !smallShop && charging && !owned && paid,
     create: scheme && (free || bought),
     download: !scheme && (own || model),

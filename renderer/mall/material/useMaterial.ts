@@ -1,16 +1,20 @@
 import { computed, proxyRefs, watch } from 'vue'
 import type { GoodsCard, GoodsSkuReply } from '#contract/records/goods'
-import { useAnswer } from '@/core/answers'
+import { openDialog } from '@/components/dialogs/openDialog'
+import { provideBackToTop } from '@/components/lists/backToTop'
+import { makeStale, useAnswer } from '@/core/answers'
 import { platform } from '@/core/platform'
 import { toast } from '@/core/prompts'
 import { refusalOf } from '@/core/response'
-import { goodsSku, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
+import { assetListByPage, getUserProjectGroup, goodsSku, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
 import { productDetail } from '@/services/dataHomeApi'
+import { getBillPageList } from '@/services/rechargeApi'
 import { getAllSkuList } from '@/services/storeGoodsApi'
 import { useAccount } from '@/session/account'
 import { modelOf, toSceneItem } from '@/session/draggedGoods'
 import type { Heard, InnerPages } from '@/session/innerPages'
 import { offersFor } from './offers'
+import PayDialog from './PayDialog.vue'
 
 export type Opened = Partial<Heard<InnerPages['goodsDetail']>>
 
@@ -85,6 +89,16 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
   }
   const ownItem = () => ({ ...sceneItem(sku.value, opened().price), goodsSkuId: read().goodsSkuId })
 
+  const backToTop = provideBackToTop()
+  /** Sells the goods to the user, who perhaps wanted some of their files. */
+  async function buy(forFiles = false) {
+    const { price } = sku.value
+    const bought = await openDialog(PayDialog, { price, goodsSkuId: read().goodsSkuId, forFiles })
+    if (!bought) return
+    backToTop()
+    await makeStale(readGoods, queryIsAssetByGoodsSkuId, getUserProjectGroup, getBillPageList, assetListByPage)
+  }
+
   return proxyRefs({
     reply: computed(read),
     opened: computed(opened),
@@ -98,6 +112,7 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
     intro,
     sceneItem,
     ownItem,
+    buy,
   })
 }
 export type Material = ReturnType<typeof useMaterial>

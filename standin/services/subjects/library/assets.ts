@@ -23,7 +23,8 @@ export default function boughtGoods(world: World) {
       (call) => assets.find(isAssetOf(call.me, call.id('goodsSkuId'))) ?? null,
     ),
     post('/buyer/asset/buyOption', v.looseObject({ goodsSkuId: id }), ({ me, body: { goodsSkuId } }) => {
-      const { goodsName, price, model, pictures } = found(materials.get(goodsSkuId), '素材')
+      const { goodsName, price, model, pictures, status } = found(materials.get(goodsSkuId), '素材')
+      if (status !== 'passed') refuse('该素材已下架')
       if (assets.find(isAssetOf(me, goodsSkuId))) refuse('您已购买过该素材')
       const bill = { type: 'pay_order', transactionType: 1, number: price, linkId: `SC${Date.now()}` } as const
       if (!book(world, me.id, bill)) refuse('余额不足，请充值')

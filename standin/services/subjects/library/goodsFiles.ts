@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import { here } from '../../http/addresses'
 import { allowed } from '../../http/allowed'
 import { del, get, post, put } from '../../http/routes'
 import { filled, id, ids, maybe, none, number, text } from '../../http/shapes'
@@ -37,7 +38,9 @@ export default function goodsFiles({ goodsFiles }: World) {
   }
   return [
     post('/manager/goods/file/list', v.object({ goodId: id }), ({ body: { goodId } }) =>
-      goodsFiles.where((file) => file.goodId === goodId && file.type === attached).map(encoded),
+      goodsFiles
+        .where((file) => file.goodId === goodId && file.type === attached)
+        .map((file) => ({ ...encoded(file), downloadLocalFilePath: encodeURI(`${here}/sucai${file.filePath}`) })),
     ),
     post('/manager/goods/file/saveGoodsFiles', v.array(record), ({ me, body }) => {
       for (const file of body)

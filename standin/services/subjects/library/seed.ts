@@ -2,7 +2,8 @@ import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstUserId } from '../account/records'
 import { attachments } from '../platform/seedFiles'
-import { firstGoodsId } from '../publishing/records'
+import { firstGoodsId, goodsIdOf } from '../publishing/records'
+import { catalogueSize } from '../publishing/seedGoods'
 
 export const after = ['account', 'publishing']
 
@@ -14,17 +15,33 @@ export function seed({ goodsFiles, bonds, assets, users }: World) {
     const skuId = firstGoodsId + index * 17 + 1
     assets.add({ userId: firstUserId, orgId: first?.orgId, skuId, createTime: daysAgo(70 - index) })
   }
-  const file = (index: number) => {
-    const [fileName, size] = attachments[index % attachments.length] ?? attachments[0]
-    return { fileName, filePath: `/demo/${fileName}`, size }
-  }
-  for (let index = 0; index < 40; index++) {
-    const { size: fileSize, ...named } = file(index)
-    goodsFiles.add({ ...named, fileSize, createBy: 0, createTime: daysAgo(30), goodId: firstGoodsId + index, type: 0 })
-  }
   for (let index = 0; index < 26; index++) {
-    const { size, ...named } = file(index)
-    const finished = { fileSize: size * 1024 * 1024, createBy: firstUserId, createTime: daysAgo(26 - index * 0.97) }
-    goodsFiles.add({ ...named, ...finished, goodId: firstGoodsId + index, type: 1 })
+    const finished = { createBy: firstUserId, createTime: daysAgo(26 - index * 0.97) }
+    goodsFiles.add({ ...file(index), ...finished, goodId: firstGoodsId + index, type: 1 })
   }
 }
+
+function file(index: number) {
+  const [fileName, size] = attachments[index % attachments.length] ?? attachments[0]
+  return { fileName, filePath: `/demo/${fileName}`, fileSize: size * 1024 * 1024 }
+}
+
+/** All goods come with files of their own, which share what they hold. */
+export const stock = ({ goodsFiles }: World) =>
+  goodsFiles.stock(() => {
+    const createTime = daysAgo(30)
+    return Array.from({ length: catalogueSize }, (_, number) => goodsIdOf(firstGoodsId + number)).flatMap((goodId) =>
+      ['模型源文件', '高清贴图'].slice(goodId % 2).map((name, index) => {
+        const content = file(goodId + index)
+        return {
+          ...content,
+          id: 2 * goodId + index,
+          fileName: `${name}_${goodId}.zip`,
+          goodId,
+          type: 0,
+          createBy: 0,
+          createTime,
+        }
+      }),
+    )
+  })

@@ -1,5 +1,5 @@
 import type { GoodsSkuReply } from '#contract/records/goods'
-import { found } from '../../http/answers'
+import { found, refuse } from '../../http/answers'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { categoryNames } from '../publishing/categories'
@@ -16,6 +16,8 @@ export const isAssetOf =
 export function goodsSku(world: World, sku: number, reader: User): GoodsSkuReply {
   const { materials, users, orgs, brands, assets } = world
   const material = found(materials.get(sku), '素材')
+  const isBuyAsset = Boolean(assets.find(isAssetOf(reader, sku)))
+  if (material.status === 'down' && !isBuyAsset && material.ownerId !== reader.id) refuse('该素材已下架')
   const { pictures, fileSize, length, width, height, mqClassificationId, video: goodsVideo } = material
   const brand = brands.get(material.brandId ?? 0)
   const specImage = pictures.map((url) => ({ url }))
@@ -44,6 +46,6 @@ export function goodsSku(world: World, sku: number, reader: User): GoodsSkuReply
     width,
     height,
     mqClassificationId,
-    isBuyAsset: Boolean(assets.find(isAssetOf(reader, sku))),
+    isBuyAsset,
   }
 }

@@ -60,6 +60,13 @@ const productsOf = (number: number) =>
 /** In turns, so that any stretch of the list holds a bit of everything. */
 const places = Array.from({ length: 300 }, (_, turn) => shelves.filter(({ path }) => turn < share(path[0]))).flat()
 
+export const catalogueSize = places.length
+
+/** Things of the mall that schemes are furnished with. */
+const furniture = places.flatMap((_, number) => productsOf(number))
+const furnishing = (id: number) =>
+  [0, 1, 2, 3].slice(id % 4).map((turn) => furniture[(7 * id + 11 * turn) % furniture.length] ?? 0)
+
 /** The goods that a place of the catalogue stands for: the same at every start, but for their dates. */
 export function catalogueOf({ brands, orgs }: World) {
   const makers = new Map(shelves.map(({ names }) => [names[1], makersOf(names[1] ?? '')]))
@@ -114,7 +121,7 @@ export function catalogueOf({ brands, orgs }: World) {
       brandTagIds: [brandId * 100 + 10 * between(1, 3) + between(1, 3)],
       tagIds: [tagOf(style), tagOf(shelf.room), tagOf(tone?.colour ?? '')].filter((tag) => tag !== undefined),
       customTag: '',
-      saleIds: productsOf(number),
+      saleIds: modelClass === 'project' ? furnishing(id) : productsOf(number),
       ownerId: owner?.ownerId ?? 0,
       orgId: owner?.orgId,
       districtId,

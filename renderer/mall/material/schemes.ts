@@ -1,0 +1,47 @@
+import { openDialog } from '@/components/dialogs/openDialog'
+import { makeStale } from '@/core/answers'
+import { act } from '@/core/forms/act'
+import { toast } from '@/core/prompts'
+import { addProjectPlan, getUserProjectGroup } from '@/services/buyerMallApi'
+import { addProjectRunning } from '@/services/modeRoomApi'
+import { useCurrentProject } from '@/session/currentProject'
+import { useHandover } from '@/session/handover'
+import { router } from '@/session/router'
+import CheckedQuestion from './CheckedQuestion.vue'
+import type { Material } from './useMaterial'
+
+const modelOf = ({ model }: Material) => ({ className: model.class, classId: model.id })
+
+/** Begins a project with a design scheme, and shows it among the user's. */
+export async function createProject(material: Material) {
+  const { thumbnail: image, goodsName } = material.sku
+  const answer = await addProjectRunning({ ...modelOf(material), image, goodsName }).catch(
+    ({ message }: Error) => void toast('error', `错误信息：${message} 请检查是否打开绘境软件`),
+  )
+  if (answer?.code !== 200) return
+  toast('success', '创建成功')
+  void makeStale(getUserProjectGroup)
+  await router.push('/chat/designProject')
+}
+
+/** Puts a design scheme beside the current project, as one to refer to. */
+export async function addReference(material: Material) {
+  const handover = useHandover()
+  const agreed =
+    handover.tips ||
+    (await openDialog(CheckedQuestion, {
+      type: 'info',
+      lines: ['正在添加方案到项目的参考方案，是否确认添加，添加后可在 已选项目 - 参考方案 打开使用。'],
+      remember: '不再提示',
+      remembered: handover.setTips,
+      width: '30%',
+    }))
+  if (!agreed) return
+  const plan = {
+    ...modelOf(material),
+    projectId: useCurrentProject().dpro_info?.id,
+    image: material.pictures[0] ?? material.sku.thumbnail,
+    goodsName: material.sku.goodsName,
+  }
+  await act(() => addProjectPlan(plan), { done: '操作成功' })
+}

@@ -1,0 +1,91 @@
+import { computed, shallowRef, watch } from 'vue'
+import type { DownloadTask } from '#contract/downloads'
+import type { GoodsFile } from '#contract/records/goodsFile'
+import { openDialog } from '@/components/dialogs/openDialog'
+import { useAnswer } from '@/core/answers'
+import { decoded } from '@/core/attachments'
+import { ask, hear } from '@/core/desktop'
+import { toast } from '@/core/prompts'
+import { payload } from '@/core/request'
+import { storage } from '@/core/storage'
+import { addGoodsFile, goodsFileList } from '@/services/goodsAuditApi'
+import { attachmentFolder, fetchAttachment } from '@/session/attachments'
+import { companionBridge, useCompanion } from '@/session/companion'
+import CheckedQuestion from './CheckedQuestion.vue'
+import type { Material } from './useMaterial'
+
+export interface FileOnPage {
+  file: GoodsFile
+  state: 'offered' | 'running' | 'present'
+}
+
+/** The files of goods: offered, on their way, or in the companion client's folder. */
+/** The files of goods: offered, on their way, or in the companion client's folder. */
+export function useFiles(material: Material) {
+  const listed = useAnswer(goodsFileList, () => material.opened.goodsId)
+  const offered = computed(() =>
+    (listed.data.value ?? [])
+      .filter(({ isDownload }) => isDownload)
+      .map((file) => ({ ...file, fileName: decoded(file.fileName) })),
+  )
+
+  // The main process fetches them, whatever page is shown, and tells how far it is whenever it is asked.
+  const tasks = shallowRef(new Map<string, DownloadTask>())
+  hear('update-attachment', (told) => void (tasks.value = told))
+  void ask('download-record', [])
+
+  const present = shallowRef(new Set<string>())
+  watch(
+    [offered, tasks],
+    async () => {
+      const names = offered.value.map(({ fileName }) => fileName)
+      const found = await Promise.all(names.map(companionBridge.has_attachment))
+      present.value = new Set(names.filter((_, index) => found[index]))
+    },
+    { immediate: true },
+  )
+  return computed(() =>
+    offered.value.map((file): FileOnPage => {
+      const task = tasks.value.get(file.fileName)
+      const isRunning = task !== undefined && task.status !== 'success'
+      return { file, state: present.value.has(file.fileName) ? 'present' : isRunning ? 'running' : 'offered' }
+    }),
+  )
+}
+
+/** Has a file of goods fetched once the user agrees. Goods that have to be paid for are bought first. */
+export async function download(file: GoodsFile, material: Material) {
+  if (material.offers.payFirst) return material.buy(true)
+  if (storage.text('downloadFileTop') !== '1') {
+    const agreed = await openDialog(CheckedQuestion, {
+      type: 'warning',
+      lines: ['是否确认下载？', `下载到${attachmentFolder()}`],
+      remember: '不再询问，直接下载',
+      remembered: (ticked: boolean) => storage.setText('downloadFileTop', ticked ? '1' : '0'),
+      width: '400px',
+      top: '45vh',
+    })
+    return agreed && start(file, material)
+  }
+  const isReady =
+    !companionBridge.has_companion_exe_all() && companionBridge.get_companion_path(useCompanion().vnNewVersion)
+  if (isReady) return start(file, material)
+  return toast('warning', '请先设置绘境路径和安装绘境')
+}
+
+/** The services keep a record of it, which the main process hands back when the file has arrived. */
+async function start({ fileName, filePath, fileSize, downloadLocalFilePath }: GoodsFile, { sku }: Material) {
+  const record = await payload(
+    addGoodsFile({
+      createBy: storage.text('lxuUid'),
+      downloadLocalFilePath: attachmentFolder(),
+      downloadTime: Date.now(),
+      fileName,
+      filePath: decoded(filePath),
+      fileSize,
+      goodId: sku.id,
+      type: 2,
+    }),
+  ).catch(() => undefined)
+  if (record) await fetchAttachment({ ...record, fileName, url: decoded(downloadLocalFilePath) })
+}
