@@ -99,6 +99,8 @@ export const requests = {
   'get-screen-refresh-rate': request(nothing, gives<number>()),
   'get-screen-resolution': request(nothing, gives<ScreenResolution>()),
   'open-file': request(v.object({ filePath: text }), none),
+  /** Shows what a folder holds; what is none isn't opened. */
+  'open-folder': request(v.object({ folder: text }), none),
   'open-messagebox': request(
     v.object({
       type: v.optional(v.picklist(['none', 'info', 'error', 'question', 'warning']), 'info'),

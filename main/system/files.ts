@@ -1,4 +1,4 @@
-import { readFile } from 'node:fs/promises'
+import { readFile, stat } from 'node:fs/promises'
 import { join, sep } from 'node:path'
 import { BrowserWindow, dialog, shell } from 'electron'
 import { answer } from '../channels'
@@ -8,6 +8,10 @@ export function registerFiles() {
     console.log(`open-file: ${filePath}`)
     shell.showItemInFolder(filePath)
     BrowserWindow.getFocusedWindow()?.focus()
+  })
+
+  answer('open-folder', async ({ folder }) => {
+    if ((await stat(folder)).isDirectory()) await shell.openPath(folder)
   })
 
   answer('pick-shot', async ({ companionPath }, page) => {

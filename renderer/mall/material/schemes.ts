@@ -15,9 +15,10 @@ const modelOf = ({ model }: Material) => ({ className: model.class, classId: mod
 /** Begins a project with a design scheme, and shows it among the user's. */
 export async function createProject(material: Material) {
   const { thumbnail: image, goodsName } = material.sku
-  const answer = await addProjectRunning({ ...modelOf(material), image, goodsName }).catch(
-    ({ message }: Error) => void toast('error', `错误信息：${message} 请检查是否打开绘境软件`),
-  )
+  const answer = await addProjectRunning({ ...modelOf(material), image, goodsName }).catch(({ message }: Error) => {
+    toast('error', `错误信息：${message} 请检查是否打开绘境软件`)
+    return undefined
+  })
   if (answer?.code !== 200) return
   toast('success', '创建成功')
   void makeStale(getUserProjectGroup)

@@ -1,0 +1,93 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { GoodsCard } from '#contract/records/goods'
+import { press } from './support/press'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+let client: string
+
+const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
+const answer = async (path: string) => (await fetch(`${workbench.services}${path}`)).json() as Promise<unknown>
+
+/** Goods of the public library that have to be paid for, the dearest first. */
+async function paidGoods(category: string) {
+  const query = new URLSearchParams({ publicLibrary: '1', isPay: 'true', sort: 'price', keyword: category })
+  const { result } = (await answer(`/buyer/goods/goods/es?${query}`)) as { result: { records: GoodsCard[] } }
+  return result.records
+}
+
+async function openGoods(tab: string, { id, goodsName }: GoodsCard) {
+  await press(page, '工作台')
+  await page.getByRole('complementary').getByText('公共库', { exact: true }).click()
+  await page.getByText(tab, { exact: true }).first().click()
+  await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').fill(id)
+  await press(page, '搜索')
+  await press(page, goodsName)
+  await page.getByRole('heading', { name: goodsName }).waitFor()
+}
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  client = join(workbench.folder, 'client')
+  await mkdir(client)
+  await writeFile(join(client, 'vstart.exe'), '#!/bin/sh\necho "$1" >> "$(dirname "$0")/opened.log"\n', { mode: 0o755 })
+  await workbench.application.evaluate(({ dialog, shell }, client) => {
+    dialog.showOpenDialog = () => Promise.resolve({ canceled: false, filePaths: [client] })
+    globalThis.shown = []
+    shell.showItemInFolder = (path) => void globalThis.shown.push(path)
+  }, client)
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  await signIn(page, '13800000001', '设计师')
+  await page.evaluate(() => window.desktop.request('choose-companion-folder', { version: '1.1' }))
+})
+afterAll(() => workbench?.close())
+
+test('files of paid goods come with the purchase, and are shown in the folder of the companion client', async () => {
+  const [table] = await paidGoods('茶几')
+  await openGoods('单品', table!)
+  const file = page.getByRole('list', { name: '素材附件' }).getByRole('listitem').first()
+  await press(file, '下载')
+  await page.getByText('请先购买素材,再下载附件').waitFor()
+  await press(page, '确认支付')
+  await told('购买成功')
+  await expect.poll(() => page.getByRole('button', { name: '立即购买' }).count()).toBe(0)
+
+  await press(file, '下载')
+  await press(page, '确 定')
+  await press(file, '打开文件')
+  const shown = () => workbench.application.evaluate(() => globalThis.shown)
+  await expect.poll(shown).toEqual([join(client, 'VT/Download', (await file.innerText()).split('\n')[0]!)])
+
+  await press(page, '下载到项目')
+  await told('素材加入项目成功')
+})
+
+test('a scheme that the balance is too small for is bought after a recharge, and becomes a project', async () => {
+  const [first, second] = await paidGoods('方案')
+  await openGoods('百变筑映', first!)
+  await press(page, '立即购买 ¥199.00')
+  await press(page, '确认支付')
+  await told('购买成功')
+
+  await openGoods('百变筑映', second!)
+  await press(page, '预览方案')
+  await expect.poll(() => readFile(join(client, 'opened.log'), 'utf8').catch(() => '')).toMatch(/^open-\d+\n$/)
+  await press(page, '立即购买 ¥199.00')
+  await page.getByText('余额不足').waitFor()
+  const ordered = page.waitForResponse(/recharge\/pc\/routine/)
+  await page.getByText('余额不足').getByRole('button', { name: '充值' }).click()
+  const { data } = (await (await ordered).json()) as { data: { codeUrl: string } }
+  // As the page does that the code leads to.
+  await fetch(data.codeUrl, { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) })
+  await told('充值成功')
+  await press(page, '确认支付')
+  await press(page, '创建项目')
+  await told('创建成功')
+  await page.getByText(second!.goodsName).first().waitFor()
+})
