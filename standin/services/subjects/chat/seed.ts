@@ -49,7 +49,8 @@ export function seed(world: World) {
   }
 
   const project = projects.find(({ ownerId, status }) => ownerId === designer.id && status === 1)
-  const [product, note, service] = [products.all()[0], notes.all()[0], services.all()[0]]
+  const [product, service] = [products.all()[0], services.all()[0]]
+  const note = notes.find(({ brandId, status }) => !brandId && status === 1)
   const asksAbout = (kind: NonNullable<Group['about']>['kind'], id = 0, inquirerId = friend.id) => ({
     about: { kind, id, inquirerId },
   })
