@@ -24,9 +24,8 @@ const untilShown = (page: Page, text: string) =>
   page.evaluate(async (text) => {
     const since = performance.now()
     const answered = () => (window as unknown as { answered: number }).answered
-    while (!(answered() > since) || !document.querySelector('.message-list')?.textContent?.includes(text)) {
-      await new Promise(requestAnimationFrame)
-    }
+    const isShown = () => document.querySelector('.message-list')?.textContent?.includes(text)
+    while (!(answered() > since && isShown())) await new Promise(requestAnimationFrame)
     return performance.now() - answered()
   }, text)
 
