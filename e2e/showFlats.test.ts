@@ -63,6 +63,13 @@ test('a designer creates a show flat and goes on typing while its film is upload
   await page.getByLabel('名称').fill(name)
   await page.getByLabel('风格').fill('侘寂')
   await page.getByRole('button', { name: '播放tour.mp4' }).waitFor()
+
+  // The form waits while collaborators are picked, and comes back whole.
+  await tab('协作组')
+  await press(page, '添加协作人员')
+  await page.getByText('张安然的工作室').first().click()
+  await press(page, '确定加入(1)')
+  await page.getByText('真实姓名：张安然').waitFor()
   await press(page, '确定创建')
   await told('操作成功')
   await expect.poll(() => card().count()).toBe(1)

@@ -47,9 +47,7 @@ export function useFlatForm(flat: ShowFlatProject | undefined, preset: Partial<S
     if (form.fields.name.length > 50) return refuse('项目名称不能超过50个字')
     if (!(await form.kit?.validate().catch(() => false))) return refuse('请填写完整信息')
     const { designer: _, ...draft } = savedFlat(form.fields)
-    if (!(await form.submit(asDraft ? { save: () => modeRoomSaveDraft(draft) } : {}))) return false
-    parkedForms.clear('ruleForm_houses')
-    return true
+    return Boolean(await form.submit(asDraft ? { save: () => modeRoomSaveDraft(draft) } : {}))
   }
 
   return { form, pickMembers, save }
