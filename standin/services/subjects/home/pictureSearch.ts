@@ -31,9 +31,13 @@ function farFrom(parts: Awaited<ReturnType<typeof paintedParts>>) {
     shapes.set(drawing, apart)
     return apart
   }
+  // Something pale is rather the wall behind what is meant.
+  const doubts = parts.map(({ colour }, rank) => rank / 50 + (Math.min(...colour) > 190 ? 0.15 : 0))
   return ({ drawing, colour }: NonNullable<ReturnType<typeof drawingOf>>) => {
     const apart = shapesApart(drawing)
-    return Math.min(...parts.map((part, rank) => (apart[rank] ?? 1) + distance(part.colour, colour) / 400 + rank / 50))
+    return Math.min(
+      ...parts.map((part, rank) => (apart[rank] ?? 1) + distance(part.colour, colour) / 400 + (doubts[rank] ?? 0)),
+    )
   }
 }
 
