@@ -1,0 +1,70 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { askForComputer, played, quit } from './support/cloud'
+import { press } from './support/press'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+})
+afterAll(() => workbench?.close())
+
+test('who has paid too little recharges, works on a rented computer, replaces it by another, and gets the bill', async () => {
+  await askForComputer(page, '13800000002', '玩家')
+  await page.getByText('余额：￥1元').waitFor()
+  await press(page, '进入云电脑')
+  await page.getByText('余额不足一小时，请充值').waitFor()
+
+  const ordered = workbench.servicesPrint(/10 yuan at (\/pay\/\d+)/)
+  await press(page, '充值')
+  const form = { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) }
+  const address = workbench.services + (await ordered)
+  // Pressed twice on the phone, it is still one payment.
+  await Promise.all([fetch(address, form), fetch(address, form)])
+  await page.getByText('余额：￥11元').waitFor()
+
+  await press(page, '进入云电脑')
+  const first = await played(workbench, 'HMYGamePC')
+  await press(page, '云电脑登录')
+  await press(page, '进入云电脑')
+  const closed = first.waitForEvent('close')
+  await press(page, '确定')
+  await closed
+  const second = await played(workbench, 'HMYGamePC')
+  await second.getByAltText('欢迎使用云电脑').click()
+  await quit(second)
+  await page.getByText('本次费用：0.02元').waitFor()
+  await press(page, '确定')
+
+  await press(page, '云电脑登录')
+  const balance = page.getByText('余额：￥')
+  await expect.poll(() => balance.textContent()).toContain('10.96元')
+})
+
+test('a second project takes the place of the first, whose use then stands in the records', async () => {
+  await signIn(page, '13800000001', '设计师')
+  await page.getByRole('button', { name: '我的项目' }).click()
+  const browse = async (place: number) => {
+    await page.getByRole('button', { name: '云浏览' }).nth(place).click()
+    await page.getByRole('button', { name: /^免费浏览/ }).click()
+  }
+  await browse(0)
+  const first = await played(workbench, 'HMYGame')
+  const name = new URLSearchParams(first.url().split('?').at(-1)).get('projectName')!
+  await browse(1)
+  const closed = first.waitForEvent('close')
+  await press(page, '确定')
+  await closed
+  await played(workbench, 'HMYGame')
+
+  await page.evaluate(() => (location.hash = '/chat/consumption'))
+  const row = page.getByRole('row').filter({ hasText: `云浏览  ${name}` })
+  await row.waitFor()
+  expect(await row.getByRole('cell').allTextContents()).toEqual(expect.arrayContaining(['1分钟', 'pc端', '0']))
+})
