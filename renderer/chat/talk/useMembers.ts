@@ -44,5 +44,5 @@ export function useMembers(talk: Ref<Talk | undefined>) {
     return { ...message, nickname, portraitUri, lxuUid }
   }
 
-  return { members, isAdmin, withSender }
+  return { isAdmin, withSender }
 }

@@ -21,7 +21,7 @@ export function useOpenTalk() {
   const opening = ref(0)
 
   const history = useHistory()
-  const { members, isAdmin, withSender } = useMembers(talk)
+  const { isAdmin, withSender } = useMembers(talk)
   const sending = useSending((message, to) => {
     if (isSame(to, talk.value)) history.add([message])
     void conversations.refresh().catch(console.error)
@@ -103,7 +103,6 @@ export function useOpenTalk() {
     talk,
     panels,
     opening,
-    members,
     isAdmin,
     withSender,
     project,
