@@ -19,8 +19,24 @@ async function measure(page: Page) {
   return times
 }
 
+/** The local services only have drawings, which the page's own thread would paint. */
+async function holdPhotographs(page: Page) {
+  const photograph = await page.evaluate(() => {
+    const canvas = Object.assign(document.createElement('canvas'), { width: 1600, height: 1200 })
+    const context = canvas.getContext('2d')!
+    for (let place = 0; place < 1200; place += 10) {
+      context.fillStyle = `hsl(${place} 50% 50%)`
+      context.fillRect(place, place / 2, 400, 400)
+    }
+    return canvas.toDataURL('image/jpeg').split(',')[1]!
+  })
+  const body = Buffer.from(photograph, 'base64')
+  await page.route('**/pictures/rooms/**', (route) => route.fulfill({ contentType: 'image/jpeg', body }))
+}
+
 /** Opens the album of a project, scrolls through it, and tells how long the tab took and the page was blocked at worst. */
 async function measureAlbum(page: Page) {
+  await holdPhotographs(page)
   await page.getByRole('button', { name: '查看四百张照片的老宅改造' }).click()
   const tab = page.getByRole('tab', { name: '项目相册' })
   await tab.waitFor()
@@ -47,6 +63,7 @@ test('project screens', async () => {
   const workbench = await openWorkbench()
   const page = await workbench.mainWindow()
   await signIn(page, '13800000001', '设计师')
+  await page.evaluate(() => performance.setResourceTimingBufferSize(10_000))
   const { list, change, details } = await measure(page)
   await page.getByRole('complementary').getByText('参与项目', { exact: true }).click()
   await page.getByRole('complementary').getByText('我的项目', { exact: true }).click()

@@ -26,7 +26,10 @@ export interface Beginning {
 }
 
 /** The form of a project with all that belongs to it. */
-export function useProjectEditor(kind: WorkspaceKind, { id, project: begun, read = blankProject }: Beginning) {
+export function useProjectEditor(
+  kind: WorkspaceKind,
+  { project: begun, id = begun?.id ?? 0, read = blankProject }: Beginning,
+) {
   const account = useAccount()
   const companion = useCompanion()
   const regions = useRegions()
@@ -37,7 +40,7 @@ export function useProjectEditor(kind: WorkspaceKind, { id, project: begun, read
     fields: blankProject,
     rules: { name: { required: true, message: '请输入' } },
     async load() {
-      const project = start ?? (read = editedProject(await payload(projectDetail(id!))))
+      const project = start ?? (read = editedProject(await payload(projectDetail(id))))
       start = undefined
       // Whoever begins a project designs it.
       return project.id ? project : { ...project, designer: project.designer ?? account.userInfo }
