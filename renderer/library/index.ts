@@ -4,6 +4,9 @@ import { notBuiltYet } from '@/components/states/notBuiltYet'
 /** Goods as cards, which can be collected, opened and dragged. */
 export const GoodsGrid = defineAsyncComponent(() => import('./goods/GoodsGrid.vue'))
 
+/** Chooses among the categories below a top one. */
+export const CategoryLevels = defineAsyncComponent(() => import('./goods/CategoryLevels.vue'))
+
 /** The goods of a top category with their search, further categories and filters. */
 export const GoodsIndex = defineAsyncComponent(() => import('./goods/GoodsIndex.vue'))
 

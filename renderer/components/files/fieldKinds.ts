@@ -3,7 +3,7 @@ import type { UploadEntry } from '@/core/forms/useUploadList'
 import type { UploadTarget } from '@/services/uploads'
 import { type FileList, nameIn, newAttachment, newMaterial } from './projectFiles'
 
-interface FieldKind {
+export interface FieldKind {
   target: UploadTarget
   /** Empty for anything. */
   accept: string
