@@ -4,6 +4,7 @@ import { act } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
 import { addProjectPlan, getUserProjectGroup } from '@/services/buyerMallApi'
 import { addProjectRunning } from '@/services/modeRoomApi'
+import { getOwnProjectsPage, getProjectPlan } from '@/services/projectApi'
 import { useCurrentProject } from '@/session/currentProject'
 import { useHandover } from '@/session/handover'
 import { router } from '@/session/router'
@@ -21,7 +22,7 @@ export async function createProject(material: Material) {
   })
   if (answer?.code !== 200) return
   toast('success', '创建成功')
-  void makeStale(getUserProjectGroup)
+  void makeStale(getUserProjectGroup, getOwnProjectsPage)
   await router.push('/chat/designProject')
 }
 
@@ -44,5 +45,5 @@ export async function addReference(material: Material) {
     image: material.pictures[0] ?? material.sku.thumbnail,
     goodsName: material.sku.goodsName,
   }
-  await act(() => addProjectPlan(plan), { done: '操作成功' })
+  await act(() => addProjectPlan(plan), { done: '操作成功', stale: [getProjectPlan] })
 }

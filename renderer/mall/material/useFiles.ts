@@ -16,10 +16,9 @@ import type { Material } from './useMaterial'
 
 export interface FileOnPage {
   file: GoodsFile
-  state: 'offered' | 'running' | 'present'
+  state: 'offered' | 'running' | 'failed' | 'present'
 }
 
-/** The files of goods: offered, on their way, or in the companion client's folder. */
 /** The files of goods: offered, on their way, or in the companion client's folder. */
 export function useFiles(material: Material) {
   const listed = useAnswer(goodsFileList, () => material.opened.goodsId)
@@ -46,16 +45,18 @@ export function useFiles(material: Material) {
   )
   return computed(() =>
     offered.value.map((file): FileOnPage => {
-      const task = tasks.value.get(file.fileName)
-      const isRunning = task !== undefined && task.status !== 'success'
-      return { file, state: present.value.has(file.fileName) ? 'present' : isRunning ? 'running' : 'offered' }
+      const { status = 'success' } = tasks.value.get(file.fileName) ?? {}
+      if (present.value.has(file.fileName)) return { file, state: 'present' }
+      // One that has arrived and isn't there was taken away.
+      return { file, state: status === 'success' ? 'offered' : status === 'error' ? 'failed' : 'running' }
     }),
   )
 }
 
 /** Has a file of goods fetched once the user agrees. Goods that have to be paid for are bought first. */
-export async function download(file: GoodsFile, material: Material) {
+export async function download({ file, state }: FileOnPage, material: Material) {
   if (material.offers.payFirst) return material.buy(true)
+  if (state === 'failed') return ask('resume-download', { finalName: file.fileName })
   if (storage.text('downloadFileTop') !== '1') {
     const agreed = await openDialog(CheckedQuestion, {
       type: 'warning',

@@ -8,6 +8,7 @@ import { toast } from '@/core/prompts'
 import { refusalOf } from '@/core/response'
 import { assetListByPage, getUserProjectGroup, goodsSku, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
 import { productDetail } from '@/services/dataHomeApi'
+import { getOwnProjectsPage } from '@/services/projectApi'
 import { getBillPageList } from '@/services/rechargeApi'
 import { getAllSkuList } from '@/services/storeGoodsApi'
 import { useAccount } from '@/session/account'
@@ -71,8 +72,8 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
   const sold = useAnswer(getAllSkuList, () =>
     sku.value.saleId ? { detailSkuIds: sku.value.saleId, type: 1 } : undefined,
   )
-  const products = computed(() => sold.data.value?.list ?? [])
-  const product = useAnswer(productDetail, () => products.value[0]?.productId)
+  const products = computed(() => (sold.isLoading.value ? undefined : (sold.data.value?.list ?? [])))
+  const product = useAnswer(productDetail, () => products.value?.[0]?.productId)
   watch([sold.isError, product.isError], (failed) => failed.includes(true) && toast('error', '获取关联商品失败'))
 
   const intro = computed(() => {
@@ -87,7 +88,10 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
     const charged = opened().es_libraryType === 'publicLibrary' && !owned.value
     return toSceneItem(goods, charged ? Number(price) : 0)
   }
-  const ownItem = () => ({ ...sceneItem(sku.value, opened().price), goodsSkuId: read().goodsSkuId })
+  const ownItem = () => {
+    const { goodsSkuId, mqClassificationId } = read()
+    return { ...sceneItem(sku.value, opened().price), goodsSkuId, mqClassificationId }
+  }
 
   const backToTop = provideBackToTop()
   /** Sells the goods to the user, who perhaps wanted some of their files. */
@@ -96,7 +100,9 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
     const bought = await openDialog(PayDialog, { price, goodsSkuId: read().goodsSkuId, forFiles })
     if (!bought) return
     backToTop()
-    await makeStale(readGoods, queryIsAssetByGoodsSkuId, getUserProjectGroup, getBillPageList, assetListByPage)
+    // A scheme has become a project.
+    const projects = [getUserProjectGroup, getOwnProjectsPage]
+    await makeStale(readGoods, queryIsAssetByGoodsSkuId, assetListByPage, getBillPageList, ...projects)
   }
 
   return proxyRefs({
