@@ -110,6 +110,8 @@ test('a show flat is reviewed by its organisation, and all of it outlives a rest
     houseId: 1,
   })
   await send('POST', `${base}/modeRoomReview/submitReview`, cookie, { modelRoomProductId: flat?.id })
+  const renamed = { id: flat?.id, name: '改过的样板间' }
+  expect((await send('POST', `${base}/modeRoomProject/publishProject`, cookie, renamed)).code).toBe(500)
   const reviewer = await signedIn(services.url, '13800000003', 2)
   const waiting = { page: 1, limit: 1, code: flat?.code, status: 0 }
   const { data } = await send<{ list: ShowFlatReview[] }>(

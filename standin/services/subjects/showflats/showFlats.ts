@@ -16,6 +16,8 @@ import { showFlatView } from './views'
 const base = '/codesign/project/modeRoomProject'
 const what = '数字板房'
 const { draft, designing, underReview, published, rejected } = flatStates
+/** Nobody changes what is under review, or what others build on. */
+const changeable: number[] = [draft, designing, rejected]
 /** The state of a review that nobody has decided. */
 const waiting = 0
 
@@ -27,7 +29,7 @@ export default function showFlats(world: World) {
   const change = (flat: ShowFlatRecord, changes: Partial<ShowFlatRecord>) =>
     showFlats.change(flat, { ...changes, updateTime: timeText() })
 
-  const joined = (id: number, me: User) => allowed(showFlats.get(id), { what, by: isMember(me) })
+  const joined = (id: number, me: User, from?: number[]) => allowed(showFlats.get(id), { what, by: isMember(me), from })
   const owned = (id: number, me: User, from?: number[]) => allowed(showFlats.get(id), { what, by: isOwner(me), from })
 
   function add(owner: User, record: Partial<ShowFlatRecord>) {
@@ -50,7 +52,7 @@ export default function showFlats(world: World) {
     if (!form.name) refuse('请输入名称')
     const fields = formFields(form)
     if (!form.id) return add(me, { ...fields, status })
-    const flat = joined(form.id, me)
+    const flat = joined(form.id, me, changeable)
     return change(flat, { ...fields, status: flat.status === draft ? status : flat.status })
   }
 
@@ -69,9 +71,11 @@ export default function showFlats(world: World) {
     change(flat, { status: outcome.status === 2 ? published : rejected })
   }
 
+  /** Rejected flats are worked on again; among those under review their owner sees what has become of them. */
+  const listedAs = (status: number) => (status === underReview || status === designing ? [status, rejected] : [status])
+
   const own = (user: User, status: number, code?: string) => {
-    // Rejected flats are worked on again; among those under review their owner sees what has become of them.
-    const wanted = status === underReview || status === designing ? [status, rejected] : [status]
+    const wanted = listedAs(status)
     const rows = showFlats.where(
       (flat) => flat.ownerId === user.id && wanted.includes(flat.status) && matches(flat, code),
     )
@@ -85,9 +89,10 @@ export default function showFlats(world: World) {
     get(`${base}/getAttendProjects/:status`, (call) => {
       const { code, keywords } = call.query
       const list = listKey(call.me.id, 2)
+      const wanted = listedAs(call.id('status'))
       const rows = showFlats.where(
         (flat) =>
-          flat.assistIds.includes(call.me.id) && flat.status === call.id('status') && matches(flat, code || keywords),
+          flat.assistIds.includes(call.me.id) && wanted.includes(flat.status) && matches(flat, code || keywords),
       )
       return call.page(ordered(rows, list), (flat) => showFlatView(world, flat, list)).rows
     }),
@@ -101,10 +106,10 @@ export default function showFlats(world: World) {
     }),
     post(`${base}/remove/:id`, nothing, (call) => {
       const flat = joined(call.id(), call.me)
-      if (flat.ownerId === call.me.id) showFlats.remove(flat)
+      if (flat.ownerId === call.me.id) showFlats.remove(owned(flat.id, call.me, changeable))
       else change(flat, { assistIds: flat.assistIds.filter((id) => id !== call.me.id) })
     }),
-    post(`${base}/del/:id`, nothing, (call) => showFlats.remove(owned(call.id(), call.me))),
+    post(`${base}/del/:id`, nothing, (call) => showFlats.remove(owned(call.id(), call.me, [draft]))),
     get(`${base}/topProject/:id`, (call) => {
       const flat = owned(call.id(), call.me)
       const list = listKey(call.me.id, 1)
