@@ -25,23 +25,20 @@ const openHome = (page: Page) =>
   })
 
 /** Thousands of notes, with pictures of many heights. */
-async function writeNotes(page: Page, services: string, count: number) {
+async function writeNotes(page: Page, count: number) {
   const pictures = await page.evaluate(() =>
-    Array.from({ length: 24 }, (_, index) => {
-      const canvas = Object.assign(document.createElement('canvas'), {
-        width: 520,
-        height: 350 + ((index * 7) % 45) * 10,
-      })
-      const brush = canvas.getContext('2d')!
-      brush.fillStyle = `hsl(${index * 47} 32% 78%)`
-      brush.fillRect(0, 0, 520, 800)
-      return canvas.toDataURL('image/jpeg').split(',')[1] ?? ''
-    }),
+    Promise.all(
+      Array.from({ length: 24 }, async (_, index) => {
+        const height = 350 + ((index * 7) % 45) * 10
+        const canvas = Object.assign(document.createElement('canvas'), { width: 520, height })
+        const brush = canvas.getContext('2d')!
+        brush.fillStyle = `hsl(${index * 47} 32% 78%)`
+        brush.fillRect(0, 0, 520, height)
+        const picture = await new Promise<Blob | null>((done) => canvas.toBlob(done, 'image/jpeg'))
+        return URL.createObjectURL(picture!)
+      }),
+    ),
   )
-  await page.route(/pictures\/\d+\.jpg$/, (route) => {
-    const picture = pictures[parseInt(route.request().url().split('/').pop()!) % 24]!
-    return route.fulfill({ contentType: 'image/jpeg', body: Buffer.from(picture, 'base64') })
-  })
   await page.route(/nodeAndProductList/, (route) => {
     const from = (Number(new URL(route.request().url()).searchParams.get('page')) - 1) * 250
     const list = Array.from({ length: Math.max(0, Math.min(250, count - from)) }, (_, at) => {
@@ -49,7 +46,7 @@ async function writeNotes(page: Page, services: string, count: number) {
       const node: Partial<Note> = {
         id,
         title: `第${id}篇笔记`,
-        imageInfo: `${services}/pictures/${id}.jpg`,
+        imageInfo: pictures[id % 24],
       }
       return { node }
     })
@@ -63,14 +60,14 @@ test('home page', async () => {
   await signIn(page, '13800000001', '设计师')
   const times: number[] = []
   for (let round = 0; round < 7; round++) {
+    await page.locator('.chat-home').waitFor({ state: 'detached' })
     times.push(await openHome(page))
     await page.getByRole('button', { name: '工作台' }).click()
-    await page.locator('.chat-home').waitFor({ state: 'detached' })
   }
   expect(times.every(Number.isFinite)).toBe(true)
   figure('home page with its feed, after the answer, median', median(times), 'ms', 300)
 
-  await writeNotes(page, workbench.services, 2000)
+  await writeNotes(page, 2000)
   await openHome(page)
   const longest = await page.locator('.chat-home').evaluate(async (home) => {
     const frame = () => new Promise(requestAnimationFrame)
