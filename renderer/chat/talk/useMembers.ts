@@ -40,6 +40,8 @@ export function useMembers(talk: Ref<Talk | undefined>) {
     if (talk.value?.conversationType !== 3) {
       return { ...message, nickname: talk.value?.name, portraitUri: talk.value?.portraitUri }
     }
+    // Until the members are known nobody has left the group.
+    if (members.isLoading.value) return { ...message, nickname: '\u00a0' }
     const { nickname, portraitUri, lxuUid } = byUid.value.get(message.senderUserId) ?? {}
     return { ...message, nickname, portraitUri, lxuUid }
   }
