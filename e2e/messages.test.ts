@@ -41,9 +41,7 @@ async function say(page: Page, text: string) {
   await field(page).press('Enter')
 }
 
-async function openFor(account: string, role: string, settings?: object) {
-  const workbench = await openWorkbench({ settings })
-  workbenches.push(workbench)
+async function enter(workbench: Workbench, account: string, role: string) {
   const page = await workbench.mainWindow()
   page.setDefaultTimeout(20_000)
   await page.addInitScript(holdLines)
@@ -53,9 +51,13 @@ async function openFor(account: string, role: string, settings?: object) {
 }
 
 beforeAll(async () => {
-  designer = await openFor('13800000001', '设计师')
-  const shared = JSON.parse(await readFile(join(workbenches[0]!.folder, 'settings.json'), 'utf8')) as object
-  customer = await openFor('13800000002', '玩家', shared)
+  const first = await openWorkbench()
+  workbenches.push(first)
+  const entering = enter(first, '13800000001', '设计师')
+  const settings = JSON.parse(await readFile(join(first.folder, 'settings.json'), 'utf8')) as object
+  const second = await openWorkbench({ settings })
+  workbenches.push(second)
+  ;[designer, customer] = await Promise.all([entering, enter(second, '13800000002', '玩家')])
 })
 afterAll(() => Promise.all(workbenches.map((workbench) => workbench.close())))
 
