@@ -6,6 +6,8 @@ export const timeUntil = (press: Locator, kind: string, operation: string) =>
     (element, { kind, operation }) => {
       const first = () => document.querySelector(kind)
       const before = first()
+      // Pictures would soon leave no room for the call.
+      performance.clearResourceTimings()
       const begun = performance.now()
       ;(element as HTMLElement).click()
       return new Promise<{ all: number; afterAnswer: number }>((done) => {
@@ -33,8 +35,10 @@ export const scrollThrough = (list: Locator) =>
     const observer = new PerformanceObserver((seen) => tasks.push(...seen.getEntries().map(({ duration }) => duration)))
     observer.observe({ type: 'longtask' })
     const frame = () => new Promise(requestAnimationFrame)
-    const step = Math.max(box.clientHeight, box.scrollHeight / 200)
-    for (let top = 0; top < box.scrollHeight; top += step) {
+    // A list that grows would never end.
+    const end = box.scrollHeight
+    const step = Math.max(box.clientHeight, end / 200)
+    for (let top = 0; top < end; top += step) {
       box.scrollTop = top
       await frame()
     }
