@@ -7,7 +7,7 @@ import { forgetAnswers } from '@/core/queryClient'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
-import { addToCurrentProject, useCurrentProject } from './currentProject'
+import { addToCurrentProject, projectLabel, useCurrentProject } from './currentProject'
 import { toSceneItem } from './draggedGoods'
 
 vi.mock('@/core/prompts')
@@ -81,4 +81,11 @@ test('the current project stays chosen when the services name none', async () =>
   await current.getCurrentProject().catch(() => undefined)
   expect(services.calls.map(({ path }) => path)).toEqual([selected])
   expect(current.dpro_id).toBe(5)
+})
+
+test.each([
+  [0, '0/LX-1/云栖里'],
+  [undefined, 'LX-1/云栖里'],
+])('a project at place %s is labelled %s', (sort, label) => {
+  expect(projectLabel({ sort, code: 'LX-1', name: '云栖里' })).toBe(label)
 })

@@ -19,6 +19,12 @@ import { serviceField } from './serviceField'
 /** Design projects and show flats share their ids: above a million they belong to show flats. */
 export const isShowFlat = (id: number) => id > 1_000_000
 
+/** How users know a project. Its place in their list stands first, if they gave it one; 0 is one, too. */
+export function projectLabel({ code, name, ...more }: Pick<Project, 'code' | 'name' | 'sort'>) {
+  const place = [more.sort].filter((sort) => sort || sort === 0)
+  return [...place, code, name].join('/')
+}
+
 /** A list that can't be had counts as empty. */
 const rowsOf = <Row>(asked: Promise<PageAnswer<Row> | undefined>): Promise<Row[]> =>
   asked.then((answer) => toPage(answer).rows).catch(() => [])

@@ -42,9 +42,3 @@ export function kindsFor(role: RoleCode | undefined, permitted: readonly string[
   ]
   return isAdviser ? kinds.slice(0, 2) : kinds
 }
-
-/** Its place in the list stands first, if the user gave it one; 0 is one, too. */
-export function labelOf(project: CurrentProject | ListedProject) {
-  const place = 'sort' in project ? [project.sort].filter((sort) => sort || sort === 0) : []
-  return [...place, project.code, project.name].join('/')
-}

@@ -1,5 +1,5 @@
 import type { ModelInfo } from '#contract/records/goods'
-import { drawn } from '../../http/addresses'
+import { drawn, here } from '../../http/addresses'
 import { dice, type Dice } from '../../pictures/canvas'
 import { tonesOf, type Tone } from '../../pictures/tones'
 import { daysAgo } from '../../times'
@@ -109,6 +109,7 @@ export function catalogueOf({ brands, orgs }: World) {
       }),
       categoryPath: shelf.path,
       pictures: picturesOf(shelf.drawing, tone?.hex.slice(1) ?? '0', id),
+      video: number % 10 === 3 ? `${here}/files/films/walk.webm` : undefined,
       price: of(shelf.prices),
       length,
       width,
