@@ -1,6 +1,8 @@
 import { onMounted, onUnmounted, type Ref } from 'vue'
 import { storage } from '@/core/storage'
 
+const patience = 3000
+
 /** The page opens where it was left, as soon as it has grown so far. Gives what keeps the place on every scroll. */
 export function useKeptScroll(page: Readonly<Ref<HTMLElement | null>>) {
   let wanted = parseInt(storage.text('chat_home_scroll_position')) || 0
@@ -14,6 +16,8 @@ export function useKeptScroll(page: Readonly<Ref<HTMLElement | null>>) {
   onMounted(() => {
     for (const part of page.value!.children) grown.observe(part)
     arrive()
+    // A page that has become shorter is not waited for.
+    setTimeout(() => (wanted = 0), patience)
     // Whoever scrolls by themselves has another place in mind.
     for (const event of ['wheel', 'pointerdown', 'keydown'])
       page.value!.addEventListener(event, () => (wanted = 0), { passive: true })
