@@ -155,6 +155,14 @@ test('on a cloud PC the workbench signs in by itself and offers the companion cl
     await press(page, '我知道了')
     await page.getByText('书瑶 / 设计师').waitFor()
     expect(await readFile(join(cloudPc.drive, 'HUIJING/vstart.exe'), 'utf8')).toContain('#!')
+
+    // The profile is kept: what is left of the last time doesn't get in the way of the next.
+    await rented.killAndRestart()
+    page = await rented.mainWindow()
+    await page.waitForResponse(/loginForIm/)
+    await page.waitForResponse(/message\/page/)
+    await page.getByText('书瑶 / 设计师').waitFor()
+    expect(await page.getByText('登录过期').count()).toBe(0)
   } finally {
     await rented.close()
   }

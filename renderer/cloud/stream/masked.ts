@@ -1,7 +1,8 @@
 /** What a stream starts with, without what would let others stream or sign in. */
-export const masked = (options: object) =>
-  JSON.stringify(options, (name, value: unknown) => {
-    if (name === 'c_token' && value) return '******'
-    if (name === 'StartAppParams' && typeof value === 'string') return value.replace(/(^|,)pwd:[^,]*/, '$1pwd:******')
-    return value
+export const masked = (record: object) =>
+  JSON.stringify(record, (name, value: unknown) => {
+    if (typeof value !== 'string') return value
+    if (name === 'c_token' || name.endsWith('_ACCESSKEY')) return '******'
+    // In the window's address and in the provider's options.
+    return /^startAppParams$/i.test(name) ? value.replace(/(^|,)pwd:[^,]*/, '$1pwd:******') : value
   })

@@ -8,6 +8,7 @@ import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
 import { getDictItems, seahorseStart } from '@/services/seahorseApi'
 import { useActivity } from './activity'
+import { masked } from './masked'
 import { type Answer, calledBack, type InstanceRecord, loadProvider } from './provider'
 import { generateCToken } from './streamToken'
 
@@ -68,6 +69,7 @@ export function useCloudStream(kind: Kind) {
   async function start() {
     const [items] = await Promise.all([payload(getDictItems(kind.dictionary)), loadProvider()])
     parameters = kind.parameters(Object.fromEntries(items.map(({ label, value }: DictItem) => [label, value])))
+    console.info('启动参数', masked(parameters))
     const of = (name: string) => parameters[`${kind.dictionary}_${name}`]
     Object.assign(access, { pkgName: of('PKGNAME'), appChannel: of('APPCHANNEL'), accessKeyID: of('BID') })
     const user = storage.text('lxuUid')
@@ -88,6 +90,7 @@ export function useCloudStream(kind: Kind) {
     })
     if (kind.startsAlone) await releaseOthers()
     options.value = kind.options(access, parameters)
+    console.info('startOptions', masked(options.value))
     provider.startSDK(`#${kind.element}`, options.value)
     idle.start()
   }
