@@ -77,7 +77,10 @@ export function showPicture(stage: HTMLElement, name: string) {
     remove() {
       cancelAnimationFrame(frame)
       listening.abort()
-      canvas.remove()
+      const note = document.createElement('p')
+      note.style.cssText = 'margin: 0; padding-top: 45vh; color: #fff; text-align: center'
+      note.textContent = '云电脑已停止运行'
+      canvas.replaceWith(note)
     },
   }
 }
