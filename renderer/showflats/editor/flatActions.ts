@@ -11,28 +11,34 @@ import {
   reviewPass,
   submitReview,
 } from '@/services/modeRoomApi'
+import { modeRoomGetAttendProjects } from '@/services/projectApi'
 
 /** What happens to a show flat as a whole. Each gives nothing when the flat stayed as it was. */
 
-const stale = [modeRoomGetOwnProjects]
+/** The lists that show what was changed in a show flat. */
+export const flatLists = [modeRoomGetOwnProjects, modeRoomGetAttendProjects]
 
 /** Drafts are deleted; anything else is taken off the user's list. */
 export const removeFlat = (id: number, isDraft: boolean) =>
   act(() => (isDraft ? modeRoomDelProject(id) : modeRoomRemoveProject(id)), {
     ask: '你确定要删除当前项吗',
     done: isDraft ? '成功删除草稿' : '删除操作成功',
-    stale,
+    stale: flatLists,
   })
 
 export const copyFlat = (projectId: number) =>
   act(() => modeRoomDuplicateAsDraft({ projectId }), {
     ask: '你确定要复制当前项目吗',
     done: '复制操作成功',
-    stale,
+    stale: flatLists,
   })
 
 export const submitFlat = (id: number) =>
-  act(() => submitReview({ modelRoomProductId: id }), { ask: '你确定要提交审核吗？', done: '操作成功', stale })
+  act(() => submitReview({ modelRoomProductId: id }), {
+    ask: '你确定要提交审核吗？',
+    done: '操作成功',
+    stale: flatLists,
+  })
 
 /** Has the user pass or reject a show flat. Gives the state of the review then. */
 export async function reviewFlat({ id }: Pick<ShowFlatReview, 'id'>) {

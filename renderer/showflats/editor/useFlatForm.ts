@@ -2,11 +2,12 @@ import type { ShowFlatProject } from '#contract/records/project'
 import { bus } from '@/core/bus'
 import { useForm } from '@/core/forms/useForm'
 import { toast } from '@/core/prompts'
-import { modeRoomGetOwnProjects, modeRoomPublishProject, modeRoomSaveDraft } from '@/services/modeRoomApi'
+import { modeRoomPublishProject, modeRoomSaveDraft } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { parkedForms } from '@/session/parkedForms'
 import { router } from '@/session/router'
+import { flatLists } from './flatActions'
 import type { EditorMode } from './rights'
 import { blankFlat, flatRules, formOf, savedFlat, type ShowFlatForm } from './showFlatForm'
 
@@ -15,20 +16,17 @@ export type EditorScene = 'circle' | 'circleLibrary'
 
 /** The form of a show flat, which waits while its collaborators are picked in the address book. */
 export function useFlatForm(flat: ShowFlatProject | undefined, preset: Partial<ShowFlatForm> | undefined) {
-  const account = useAccount()
+  const begun: ShowFlatForm = flat ? formOf(flat) : { ...blankFlat, ...preset }
   const form = useForm({
-    fields: flat ? formOf(flat) : { ...blankFlat, ...preset },
+    // Whoever only takes part in a flat doesn't become its designer.
+    fields: { ...begun, designer: begun.designer ?? useAccount().userInfo },
     rules: flatRules,
     save: (fields) => modeRoomPublishProject(savedFlat(fields)),
     done: '操作成功',
-    stale: [modeRoomGetOwnProjects, projectDetail],
+    stale: [...flatLists, projectDetail],
   })
 
-  function takeParked() {
-    Object.assign(form.fields, parkedForms.take('ruleForm_houses', { id: flat?.id }))
-    // Whoever only takes part in a flat doesn't become its designer.
-    form.fields.designer ??= account.userInfo
-  }
+  const takeParked = () => Object.assign(form.fields, parkedForms.take('ruleForm_houses', { id: flat?.id }))
   takeParked()
   bus.on('circleLibraryAddAssistList', takeParked)
 
