@@ -75,7 +75,7 @@ test('a designer creates a show flat and goes on typing while its film is upload
   await expect.poll(() => card().count()).toBe(1)
 })
 
-test('it is sent back once, then published, and found on the market', async () => {
+test('its organisation sends it back', async () => {
   await open()
   await press(page, '提交审核')
   await agree()
@@ -84,20 +84,23 @@ test('it is sent back once, then published, and found on the market', async () =
 
   await review('驳回')
   await told('项目已驳回')
-  await row().getByText('已驳回').waitFor()
+  await expect.poll(() => row().getByText('已驳回').count()).toBe(1)
+})
 
+test('the designer works on it again and sends it once more', async () => {
   await signInTo('13800000001', '设计师')
   await card().getByText('已驳回').waitFor()
   await open()
   await press(page, '再次提审')
   await agree()
-  await row().getByText('审核中').waitFor()
+  await expect.poll(() => row().getByText('审核中').count()).toBe(1)
+})
 
+test('once it has passed it stands on the market, where nobody changes it', async () => {
   await review('通过')
   await told('项目已通过')
   await tab('楼盘数字板房')
-  await card().waitFor()
   await open()
-  expect(await page.getByLabel('名称').isDisabled()).toBe(true)
+  await expect.poll(() => page.getByLabel('名称').isDisabled()).toBe(true)
   expect(await page.getByRole('button', { name: '更新' }).count()).toBe(0)
 })
