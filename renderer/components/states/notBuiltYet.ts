@@ -13,13 +13,5 @@ export const notBuiltYet =
   (_props: Props) =>
     h(NotBuiltYet, { title })
 
-/** The same for a function that a door offers. */
-export const notBuiltAction =
-  <Args extends unknown[]>(title: string) =>
-  async (..._args: Args) => {
-    const { openDialog } = await import('../dialogs/openDialog')
-    await openDialog(notBuiltYet(title))
-  }
-
 /** The page of a route whose screen is still to come: `{ path: '/chat/bill', name: 'bill', ...notBuiltPage('账单') }` */
 export const notBuiltPage = (title: string) => ({ component: load, props: { title } })
