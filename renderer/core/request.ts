@@ -68,8 +68,10 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   // Comes with the first call: the sign-in form stands before it.
   const { default: axios, AxiosHeaders } = await import('axios')
   try {
-    const headers = new AxiosHeaders({ ...identity(base), ...options.headers })
+    const headers = new AxiosHeaders(identity(base))
     await authorize(headers, options.token)
+    // Afterwards: some operations want the role that their token leaves out.
+    headers.set({ ...options.headers })
     const { data: answer } = await axios.request<ApiResponse<T>>({
       method: options.method,
       baseURL: isListed(base) ? window.desktop.endpoints.production[base] : base,

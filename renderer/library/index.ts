@@ -1,5 +1,4 @@
 import { defineAsyncComponent } from 'vue'
-import { notBuiltYet } from '@/components/states/notBuiltYet'
 
 /** Goods as cards, which can be collected, opened and dragged. */
 export const GoodsGrid = defineAsyncComponent(() => import('./goods/GoodsGrid.vue'))
@@ -22,5 +21,5 @@ export const BesideProject = defineAsyncComponent(() => import('./project/Beside
 
 /** Panes of the personal centre. */
 export const CollectedGoods = defineAsyncComponent(() => import('./panes/CollectedGoods.vue'))
-export const MyUploads = notBuiltYet<object>('我的上传')
+export const MyUploads = defineAsyncComponent(() => import('./publishing/uploads/MyUploads.vue'))
 export const BrowsedGoods = defineAsyncComponent(() => import('./panes/BrowsedGoods.vue'))

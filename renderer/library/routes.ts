@@ -23,7 +23,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/myUpdate',
     name: 'myUpdate',
-    ...notBuiltPage('我的上传'),
+    component: () => import('./publishing/uploads/MyUploads.vue'),
     meta: { title: '我的上传', permission: true },
   },
   {

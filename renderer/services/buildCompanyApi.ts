@@ -5,6 +5,7 @@ import type { Note, OperationAccount } from '#contract/records/note'
 import type { CategoryTagGroup } from '#contract/records/category'
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
+import { roleHeader } from './headers'
 
 const company = service('build_company', 'login')
 const admin = service('article', 'admin')
@@ -72,6 +73,12 @@ export const uploadImage = service('city_list').upload<{ url: string; fieldName?
   {
     headers: () => ({ 'Authori-zation': storage.record('user')?.token ?? null }),
   },
+)
+
+/** Pictures of the platform itself, such as logos. */
+export const uploadContentImage = service('article', 'admin').upload<{ url: string }>(
+  '/api/admin/upload/image?model=content&pid=0',
+  { headers: () => ({ userId: storage.text('lxuUid') || null, ...roleHeader() }) },
 )
 
 export { frontProducts } from './buyerMallApi'

@@ -1,12 +1,12 @@
 import type { ApiResponse } from '@/core/request'
 import { payload } from '@/core/request'
 import { uploadFile } from './accountImApi'
-import { uploadImage } from './buildCompanyApi'
+import { uploadContentImage, uploadImage } from './buildCompanyApi'
 import { uploadTempFile } from './buyerMallApi'
 import { commonUploadFile } from './storeGoodsApi'
 
 /** Where a file is kept: each subsystem stores its files with the service that reads them. */
-export type UploadTarget = 'mall' | 'chat' | 'front' | 'pictureSearch' | 'album' | 'projectAlbum'
+export type UploadTarget = 'mall' | 'chat' | 'front' | 'content' | 'pictureSearch' | 'album' | 'projectAlbum'
 
 export interface StoredFile {
   url: string
@@ -25,6 +25,7 @@ const forms: Record<Exclude<UploadTarget, 'album' | 'projectAlbum'>, { send: Sen
   mall: { send: commonUploadFile, field: 'file' },
   chat: { send: uploadFile, field: 'file', type: '10' },
   front: { send: uploadImage, field: 'multipart' },
+  content: { send: uploadContentImage, field: 'multipart' },
   pictureSearch: { send: uploadTempFile, field: 'file' },
 }
 

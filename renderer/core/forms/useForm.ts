@@ -87,5 +87,18 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   fill()
   void load()
-  return proxyRefs({ fields, rules: options.rules, kit, state, failure, changed, fill, load, submit, leave })
+  return proxyRefs({
+    fields,
+    rules: options.rules,
+    kit,
+    state,
+    failure,
+    changed,
+    /** Files are on their way: nothing can be saved until they have arrived. */
+    uploading: uploads,
+    fill,
+    load,
+    submit,
+    leave,
+  })
 }

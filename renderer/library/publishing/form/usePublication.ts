@@ -1,0 +1,146 @@
+import { computed, ref } from 'vue'
+import type { BrandGoodsTag } from '#contract/records/category'
+import type { MaterialGoodsRecord } from '#contract/records/goods'
+import type { StoreBrand } from '#contract/records/organisation'
+import { platformNumbers } from '#contract/platformNumbers'
+import { categoriesOf, useCategories, useTagGroups } from '@/components/categories/categories'
+import { useForm } from '@/core/forms/useForm'
+import { toast } from '@/core/prompts'
+import { payload } from '@/core/request'
+import { getTagByBrandName } from '@/services/dictApi'
+import { getGoods } from '@/services/goodsAuditApi'
+import { getAllSkuList, storeGoodsCreate, storeGoodsList, storeGoodsUpdate } from '@/services/storeGoodsApi'
+import { useAccount } from '@/session/account'
+import { useRole } from '@/session/role'
+import { pricesIn, withReason } from '../goodsFacts'
+import { libraryCalled, offeredTo } from '../libraries'
+import { blank, type Publication, toBody, toPublication, wayTo } from './publication'
+
+const brandLibrary = libraryCalled('品牌库').value
+const districtLibrary = libraryCalled('商圈库').value
+
+/** The form with which goods are published or changed, and how its fields depend on each other. */
+export function usePublication(id: string) {
+  const role = useRole()
+  const offered = offeredTo(useAccount().role) ?? []
+  if (!offered.length) toast('error', '获取角色信息失败')
+  // A supplier's goods are always its brand's.
+  const withOwn = (values: Publication['checkList']) =>
+    role.value.isSupplier && offered.length && !values.includes(brandLibrary) ? [...values, brandLibrary] : values
+
+  const record = ref<MaterialGoodsRecord>()
+  /** The classes of the brand that was chosen last. */
+  const brandTags = ref<BrandGoodsTag[]>([])
+  const tagsOf = (brandName: string) => payload(getTagByBrandName({ brandName }))
+
+  async function load() {
+    const goods = await payload(getGoods(id))
+    const [tags, products] = await Promise.all([
+      goods.brandName ? tagsOf(goods.brandName).catch(() => undefined) : undefined,
+      goods.saleId ? payload(getAllSkuList({ detailSkuIds: goods.saleId, type: 1 })).catch(() => undefined) : undefined,
+    ])
+    record.value = goods
+    brandTags.value = tags ?? []
+    const publication = toPublication(goods, { tags: brandTags.value, linked: products?.list })
+    groupsFor.value = publication.categoryPath!
+    return { ...publication, checkList: withOwn(publication.checkList!) }
+  }
+
+  let draft = false
+  /** The groups stay when the category is taken away. */
+  const groupsFor = ref<string[]>([])
+  const groups = useTagGroups(groupsFor)
+  const form = useForm({
+    fields: {
+      ...blank,
+      checkList: withOwn(offered.map(({ value }) => value).filter((value) => value !== districtLibrary)),
+    },
+    rules: {
+      checkList: { type: 'array', required: true, message: '请选择上架库', trigger: 'change' },
+      districtId: { required: true, message: '请选择商圈', trigger: 'change' },
+      categoryPath: { type: 'array', required: true, message: '请选择平台分类', trigger: 'change' },
+      goodsName: { required: true, message: '请输入商品名称', trigger: 'blur' },
+      goodsImgCover: { type: 'array', required: true, message: '请上传图片', trigger: 'change' },
+      price: { required: true, message: '请输入商品价格', trigger: 'blur' },
+    },
+    load: id ? load : undefined,
+    save(publication) {
+      const body = toBody(publication, [...brandTags.value, ...(record.value?.brandTagList ?? [])], draft)
+      return withReason<unknown>(id ? storeGoodsUpdate(id, body) : storeGoodsCreate(body))
+    },
+    done: id ? '操作成功' : '发布成功',
+    stale: [storeGoodsList, getGoods],
+  })
+  const { fields } = form
+
+  const isDistrict = computed(() => fields.checkList.includes(districtLibrary))
+  const needsBrand = computed(() => fields.checkList.includes(brandLibrary))
+  const tree = useCategories()
+  const { showcaseCategories } = platformNumbers(window.desktop.endpoints.is_test)
+  const categories = computed(() =>
+    isDistrict.value ? tree.value.filter(({ id }) => showcaseCategories.includes(id)) : tree.value,
+  )
+  const chosen = computed(() => categoriesOf(tree.value, fields.categoryPath))
+  const category = computed(() => {
+    const last = chosen.value.at(-1)
+    return last && { value: String(last.id), label: last.name }
+  })
+  const prices = computed(() => pricesIn(tree.value.find(({ id }) => id === fields.categoryPath[0])))
+
+  function removeBrand() {
+    fields.brand = undefined
+    fields.brandId = ''
+  }
+  function changeLibraries(checkList: Publication['checkList']) {
+    const was = isDistrict.value
+    fields.checkList = checkList
+    if (was !== isDistrict.value) Object.assign(fields, { categoryPath: [], categoryName: [], goodsTagList: [] })
+    removeBrand()
+    fields.brandGoodsTag = []
+  }
+  function changeCategory() {
+    fields.categoryName = chosen.value.map(({ name }) => name)
+    removeBrand()
+    Object.assign(fields, { goodsTagList: [], brandGoodsTag: [] })
+    if (!fields.categoryPath.length) return
+    groupsFor.value = fields.categoryPath
+    if (fields.priceRadio !== 3) fields.price = prices.value[0] ?? ''
+  }
+  async function changeBrand(brand?: Partial<StoreBrand>) {
+    removeBrand()
+    // The classes stay when a brand is taken away.
+    if (!brand) return
+    fields.brand = brand
+    fields.brandGoodsTag = []
+    const tags = await tagsOf(brand.name!).catch(() => undefined)
+    if (tags === undefined || fields.brand?.name !== brand.name) return
+    brandTags.value = tags ?? []
+    const known = new Set(record.value?.brandTagList?.map(({ id }) => id))
+    fields.brandGoodsTag = brandTags.value.filter(({ id }) => known.has(id)).map(wayTo)
+  }
+
+  async function save(asDraft: boolean) {
+    draft = asDraft
+    if (await form.kit?.validate().catch(() => false)) return form.submit()
+    toast('error', '请检查必填项')
+    return undefined
+  }
+
+  return {
+    form,
+    record,
+    offered,
+    isDistrict,
+    needsBrand,
+    categories,
+    category,
+    prices,
+    groups,
+    brandTags,
+    changeLibraries,
+    changeCategory,
+    changeBrand,
+    save,
+  }
+}
+export type PublicationForm = ReturnType<typeof usePublication>
