@@ -1,5 +1,4 @@
 import { type Component, defineAsyncComponent } from 'vue'
-import { notBuiltYet } from '@/components/states/notBuiltYet'
 import { Recharge } from '@/finance'
 import { LXUsearch, PictureSearch } from '@/home'
 import { GoodsDetail } from '@/mall'
@@ -9,7 +8,7 @@ import { GoodsGrid, GoodsIndex, ProjectSideBar } from '.'
 export const componentsContext: Record<string, Component | undefined> = {
   LXUsearch,
   animationLibrary: defineAsyncComponent(() => import('./pages/LibraryShell.vue')),
-  audit: notBuiltYet<object>('素材审核'),
+  audit: defineAsyncComponent(() => import('./publishing/audit/AuditPage.vue')),
   fixed: ProjectSideBar,
   goods: GoodsGrid,
   goodsDetail: GoodsDetail,

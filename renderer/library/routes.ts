@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   { path: '/win_window/library', name: 'windowLibrary', component: () => import('./pages/PublicLibrary.vue') },
@@ -32,7 +31,12 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./pages/CollectedThings.vue'),
     meta: { title: '我的收藏', permission: true, keepAlive: true },
   },
-  { path: '/chat/audit', name: 'audit', ...notBuiltPage('素材审核'), meta: { title: '素材审核', permission: true } },
+  {
+    path: '/chat/audit',
+    name: 'audit',
+    component: () => import('./publishing/audit/AuditPage.vue'),
+    meta: { title: '素材审核', permission: true },
+  },
   {
     path: '/chat/goodDesign',
     name: 'goodDesign',
@@ -57,10 +61,10 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/myUpload',
     name: 'myUpload',
-    ...notBuiltPage('我的上传'),
+    component: () => import('./publishing/uploads/UploadSample.vue'),
     meta: { title: '我的上传', permission: true },
   },
-  { path: '/chat/storeLogin', name: 'storeLogin', ...notBuiltPage('店铺登录') },
+  { path: '/chat/storeLogin', name: 'storeLogin', component: () => import('./publishing/uploads/StoreLogin.vue') },
   { path: '/chat/masterCollection', name: 'masterCollection', component: () => import('./pages/MasterCollection.vue') },
   {
     path: '/chat/goodsDetail',

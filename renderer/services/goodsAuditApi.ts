@@ -30,11 +30,15 @@ export const updateCategoryPath = manager.put<unknown, [goodsIds: Id, query: { c
 export const managerBrandGetByPage = manager.get<MallRows<StoreBrand>, []>('/manager/goods/brand/getByPage', {
   fixed: { pageNumber: 1, pageSize: 999, sort: 'create_time', order: 'desc' },
 })
-export const brandSearch = manager.post<StoreBrand[]>('/manager/goods/goods/brand/search')
-export const brandRelationList = manager.post<MallRows<GoodsBrandRelation>>('/manager/goods/goods/brand/relation/list')
-export const addBrandRelation = manager.post('/manager/goods/goods/brand/relation')
-export const brandRelationUpdate = manager.post('/manager/goods/goods/brand/relation/update')
-export const brandRelationDelete = manager.post('/manager/goods/goods/brand/relation/delete')
+const done = { success: [200, 0] }
+export const brandSearch = manager.post<StoreBrand[]>('/manager/goods/goods/brand/search', done)
+export const brandRelationList = manager.post<MallRows<GoodsBrandRelation>>(
+  '/manager/goods/goods/brand/relation/list',
+  done,
+)
+export const addBrandRelation = manager.post('/manager/goods/goods/brand/relation', done)
+export const brandRelationUpdate = manager.post('/manager/goods/goods/brand/relation/update', done)
+export const brandRelationDelete = manager.post('/manager/goods/goods/brand/relation/delete', done)
 /** All classes of the companion client. */
 export const mqClassificationPage = manager.get<MallRows<{ id: number; name: string }>>(
   '/manager/goods/mqClassification/mqClassificationPage',

@@ -101,6 +101,10 @@ const own: Record<string, [args: unknown[], arrival: object]> = {
     [new FormData()],
     { query: { model: 'user', pid: '7' }, headers: { ...known.none, 'authori-zation': 'token' } },
   ],
+  uploadContentImage: [
+    [new FormData()],
+    { query: { model: 'content', pid: '0' }, headers: { ...known.admin, role: 'DESIGNER,7', userid: '12' } },
+  ],
   ...Object.fromEntries(
     ['uploadInvoice', 'withdrawalUploadInvoice', 'uploadSettleVoucher'].map((name) => [
       name,

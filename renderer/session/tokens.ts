@@ -100,10 +100,25 @@ const carry: Record<Token, (headers: AxiosHeaders) => void> = {
       .delete('rong_auth_cookie'),
 }
 
-/** The second part of a JWT tells until when it lasts, in seconds. */
-function secondsLeft(token: string) {
+/** The second part of a JWT tells whose it is, and until when it lasts. */
+function claimsOf(token: string) {
   const payload = (token.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/')
-  return JSON.parse(atob(payload)).exp - Date.now() / 1000
+  return JSON.parse(atob(payload)) as { sub?: string; exp: number }
+}
+const secondsLeft = (token: string) => claimsOf(token).exp - Date.now() / 1000
+
+/** Takes up a seller's token that came with a link. False for one that has expired or is somebody else's. */
+export function takeSellerToken(token: string) {
+  try {
+    const owner = claimsOf(token).sub
+    const known = storage.text(renewable.seller.stored)
+    const ours = known ? claimsOf(known).sub : undefined
+    if (!(secondsLeft(token) > 0) || (owner && ours && owner !== ours)) return false
+  } catch {
+    return false
+  }
+  storage.setText(renewable.seller.stored, token)
+  return true
 }
 
 function keep(

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import type { BrandGoodsTag } from '#contract/records/category'
 import type { MaterialGoodsRecord } from '#contract/records/goods'
 import type { StoreBrand } from '#contract/records/organisation'
-import { platformNumbers } from '#contract/platformNumbers'
+import { platform } from '@/core/platform'
 import { categoriesOf, useCategories, useTagGroups } from '@/components/categories/categories'
 import { useForm } from '@/core/forms/useForm'
 import { toast } from '@/core/prompts'
@@ -76,7 +76,7 @@ export function usePublication(id: string) {
   const isDistrict = computed(() => fields.checkList.includes(districtLibrary))
   const needsBrand = computed(() => fields.checkList.includes(brandLibrary))
   const tree = useCategories()
-  const { showcaseCategories } = platformNumbers(window.desktop.endpoints.is_test)
+  const { showcaseCategories } = platform()
   const categories = computed(() =>
     isDistrict.value ? tree.value.filter(({ id }) => showcaseCategories.includes(id)) : tree.value,
   )

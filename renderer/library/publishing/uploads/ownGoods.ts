@@ -1,6 +1,7 @@
 import { h } from 'vue'
 import type { ManagedGoods } from '#contract/records/goods'
 import { act } from '@/core/forms/act'
+import { goodsAuthList } from '@/services/goodsAuditApi'
 import {
   deleteGoodsByIds,
   revokeGoodsList,
@@ -44,7 +45,7 @@ export const loadOwnGoods = ({
   })
 
 const idsOf = (goods: ManagedGoods[]) => goods.map(({ id }) => id).join()
-const done = { done: '操作成功', stale: [storeGoodsList] }
+const done = { done: '操作成功', stale: [storeGoodsList, goodsAuthList] }
 const up = '/store/goods/goods/upGoodsIds'
 
 export const publish = (goods: ManagedGoods[], type: Library['code']) =>

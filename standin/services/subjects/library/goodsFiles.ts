@@ -31,7 +31,7 @@ export default function goodsFiles({ goodsFiles }: World) {
   })
   const plain = <T extends { fileName: string; filePath: string }>(file: T) => {
     try {
-      return { ...file, fileName: decodeURI(file.fileName), filePath: decodeURI(file.filePath) }
+      return { ...file, fileName: decodeURIComponent(file.fileName), filePath: decodeURIComponent(file.filePath) }
     } catch {
       return file
     }

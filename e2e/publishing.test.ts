@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+const name = '木语 奶油风 云朵单椅 试用款'
+
+const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
+const tab = (name: string | RegExp) => page.getByRole('tab', { name }).click()
+const row = (text = name) => page.getByRole('row').filter({ hasText: text }).first()
+const dialog = (name: string) => page.getByRole('dialog', { name })
+const pick = (label: string, file: { name: string; mimeType: string; buffer: Buffer }) =>
+  page.getByLabel(label).locator('input[type=file]').setInputFiles(file)
+
+const asSupplier = () => signIn(page, '13800000004', '品牌商管理员').then(() => open('我的上传'))
+const asManager = () => signIn(page, '13800000008', '平台管理员').then(() => open('素材审核'))
+const open = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
+
+async function search(place: string, words = name) {
+  await page.getByPlaceholder(place).fill(words)
+  await page.getByPlaceholder(place).press('Enter')
+  await row(words).waitFor()
+}
+
+/** As a picture that was copied from elsewhere. */
+const pastePicture = (bytes: number) =>
+  page.evaluate((bytes) => {
+    const clipboardData = new DataTransfer()
+    clipboardData.items.add(new File([new Uint8Array(bytes)], 'copied.png', { type: 'image/png' }))
+    document.dispatchEvent(new ClipboardEvent('paste', { clipboardData }))
+  }, bytes)
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+})
+afterAll(() => workbench?.close())
+
+test('a supplier edits a draft, whose form refuses files of a wrong kind or size, and sends it to the audit', async () => {
+  await asSupplier()
+  await tab('待发布')
+  await page.getByRole('tab', { name: /待发布\(\d+\)/ }).waitFor()
+  await page.getByRole('button', { name: '编辑', exact: true }).first().click()
+  await page.getByPlaceholder('请输入', { exact: true }).fill(name)
+  await pick('上传视频', { name: 'film.wmv', mimeType: 'video/x-ms-wmv', buffer: Buffer.from('film') })
+  await told('只能上传 MP4、FLV 文件')
+  await pick('上传视频', { name: 'film.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(50 * 1024 * 1024 + 1) })
+  await told('文件大小不能超过 50MB')
+  await page.locator('footer').getByRole('button', { name: '发布', exact: true }).click()
+  await told('操作成功')
+  await tab('审核中')
+  await expect.poll(() => row().isVisible()).toBe(true)
+})
+
+test('a manager sends it back with a reason and a pasted picture', async () => {
+  await asManager()
+  await search('搜索商品编号或者商品名称')
+  await row().getByRole('button', { name: '审核', exact: true }).click()
+  await press(dialog('详情'), '驳回')
+  const refusal = dialog('驳回原因')
+  await press(refusal, '确 定')
+  await refusal.getByText('请输入驳回原因').waitFor()
+  await refusal.getByRole('textbox').fill('贴图太暗，请重新渲染')
+  await pastePicture(2 * 1024 * 1024)
+  await told('上传图片大小不能超过 2MB!')
+  await pastePicture(2000)
+  await refusal.getByRole('img').or(refusal.locator('figure img')).first().waitFor()
+  await press(refusal, '确 定')
+  await told('操作成功')
+  await dialog('详情').waitFor({ state: 'hidden' })
+  await tab('已驳回')
+  await expect.poll(() => row().isVisible()).toBe(true)
+})
+
+test('the supplier reads why, and hands it in again together with others', async () => {
+  await asSupplier()
+  await tab('待发布')
+  await page.getByText('贴图太暗，请重新渲染').waitFor()
+  await page.getByLabel('选择第 1 行').check({ force: true })
+  await page.getByLabel('选择第 2 行').check({ force: true })
+  await press(page, '批量发布')
+  await press(dialog('提示'), '确定')
+  await told('操作成功')
+  await expect.poll(() => row().count()).toBe(0)
+})
+
+test('what has passed is in the public library at once', async () => {
+  await asManager()
+  await search('搜索商品编号或者商品名称')
+  await page.getByLabel('选择第 1 行').check({ force: true })
+  await press(page, '批量通过')
+  await press(dialog('审核'), '确认')
+  await told('操作成功')
+  await signIn(page, '13800000001', '设计师')
+  await open('公共库')
+  await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').fill(name)
+  await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').press('Enter')
+  await expect.poll(() => page.getByText(name).count()).toBeGreaterThan(0)
+})

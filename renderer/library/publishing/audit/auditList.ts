@@ -1,0 +1,50 @@
+import type { AuditState, ManagedGoods, SaleState } from '#contract/records/goods'
+import { act } from '@/core/forms/act'
+import { authGoods, goodsAuthList } from '@/services/goodsAuditApi'
+
+export const auditTabs: { label: string; value: AuditState }[] = [
+  { label: '待审核', value: 'TOBEAUDITED' },
+  { label: '已通过', value: 'PASS' },
+  { label: '已驳回', value: 'REFUSE' },
+]
+
+/** What "重置" takes back. Category and search text stay. */
+export const filters = {
+  createBy: '',
+  dmId: undefined as string | undefined,
+  brandId: undefined as string | undefined,
+  marketEnable: 'UPPER' as SaleState | undefined,
+  days: null as [string, string] | null,
+}
+
+export const firstQuestion = {
+  ...filters,
+  authFlag: 'TOBEAUDITED' as AuditState,
+  keywords: '',
+  categoryPath: [] as string[],
+}
+export type AuditQuestion = typeof firstQuestion
+
+/** Filters hold on every tab, also where their fields aren't shown. */
+export function loadAudited(question: AuditQuestion & { page: number; limit: number }) {
+  const { page, limit, days, categoryPath, marketEnable = '', ...asked } = question
+  const waiting = asked.authFlag === 'TOBEAUDITED'
+  return goodsAuthList({
+    ...asked,
+    pageNumber: page,
+    pageSize: limit,
+    marketEnable: waiting ? 'UPPER' : marketEnable,
+    startDate: days?.[0],
+    endDate: days?.[1],
+    categoryPath: categoryPath.join(),
+    // Whoever waits longest comes first.
+    ...(waiting ? { sort: 'update_time', order: 'asc' } : { sort: 'review_time', order: 'desc' }),
+  })
+}
+
+export const idsOf = (goods: Pick<ManagedGoods, 'id'>[]) => goods.map(({ id }) => id).join()
+
+/** Lets goods into the libraries, or sends them back. */
+export const decide = (ids: string, authFlag: 'PASS' | 'REFUSE', refusal: object = {}) =>
+  authGoods(ids, { auth_flag: 1, authFlag, ...refusal })
+export const pass = (ids: string) => act(() => decide(ids, 'PASS'), { done: '操作成功' })
