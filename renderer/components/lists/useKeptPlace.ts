@@ -14,4 +14,10 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>) {
     ),
   )
   onActivated(() => box.value?.scrollTo(place))
+  return {
+    /** For what begins anew while it is out of sight. */
+    forget() {
+      place = { top: 0 }
+    },
+  }
 }

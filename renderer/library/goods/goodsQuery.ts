@@ -29,5 +29,5 @@ export const goodsQuery = ({ keyword, path, isPay, releaseTime, tags, classes }:
   tagIds: tags.map(({ id }) => id).join(),
   isSaleId: '',
   ...fixed,
-  ...(keyword && { keyword, sort: '' }),
+  ...(keyword.trim() && { keyword: keyword.trim(), sort: '' }),
 })
