@@ -46,11 +46,11 @@ beforeAll(async () => {
   workbench = await openWorkbench()
   page = await workbench.mainWindow()
   page.setDefaultTimeout(15_000)
+  await signInTo('13800000001', '设计师')
 })
 afterAll(() => workbench?.close())
 
 test('a designer creates a show flat and goes on typing while its film is uploaded', async () => {
-  await signInTo('13800000001', '设计师')
   await press(page, '创建数字板房')
   await press(page, '确定创建')
   await told('请填写完整信息')
