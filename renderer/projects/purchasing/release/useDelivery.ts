@@ -14,10 +14,16 @@ export function useDelivery(projectDetail: Project) {
   const chosen = shallowRef<DeliveryAddress>()
   const take = (address?: DeliveryAddress) => address && (chosen.value = address)
   const address = computed(() => chosen.value ?? own.data.value ?? undefined)
+  async function choose() {
+    // What is edited there becomes the default, but isn't chosen by that.
+    take(address.value)
+    const onEdited = (saved: DeliveryAddress) => saved.id === address.value?.id && take(saved)
+    take(await openDialog(AddressList, { address: address.value, onEdited }))
+  }
   return {
     address,
     add: async () => take(await openDialog(CreateAddress, { projectDetail })),
     change: async () => take(await openDialog(CreateAddress, { projectDetail, address: address.value })),
-    choose: async () => take(await openDialog(AddressList, { address: address.value })),
+    choose,
   }
 }
