@@ -75,6 +75,9 @@ test('home page', async () => {
       home.scrollTo(0, home.scrollHeight)
       await frame()
     }
+    // The way back to the top is a jump, no scrolling.
+    home.scrollTo(0, 0)
+    await new Promise((done) => setTimeout(done, 500))
     const tasks: number[] = []
     const observer = new PerformanceObserver((list) => tasks.push(...list.getEntries().map(({ duration }) => duration)))
     observer.observe({ type: 'longtask' })
