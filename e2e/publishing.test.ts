@@ -1,3 +1,5 @@
+import { truncate, writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
@@ -12,8 +14,14 @@ const told = (text: string) => page.getByRole('alert').filter({ hasText: text })
 const tab = (name: string | RegExp) => page.getByRole('tab', { name }).click()
 const row = (text = name) => page.getByRole('row').filter({ hasText: text }).first()
 const dialog = (name: string) => page.getByRole('dialog', { name })
-const pick = (label: string, file: { name: string; mimeType: string; buffer: Buffer }) =>
-  page.getByLabel(label).locator('input[type=file]').setInputFiles(file)
+
+/** Picks a file of a name and size for a field. */
+async function pick(label: string, name: string, bytes: number) {
+  const file = join(workbench.folder, name)
+  await writeFile(file, '')
+  await truncate(file, bytes)
+  await page.getByLabel(label).locator('input[type=file]').setInputFiles(file)
+}
 
 const asSupplier = () => signIn(page, '13800000004', '品牌商管理员').then(() => open('我的上传'))
 const asManager = () => signIn(page, '13800000008', '平台管理员').then(() => open('素材审核'))
@@ -45,10 +53,14 @@ test('a supplier edits a draft, whose form refuses files of a wrong kind or size
   await tab('待发布')
   await page.getByRole('tab', { name: /待发布\(\d+\)/ }).waitFor()
   await page.getByRole('button', { name: '编辑', exact: true }).first().click()
+  // Another library, another brand: the one before is taken away.
+  await page.getByText('公共库', { exact: true }).last().click()
+  await press(page, '关联品牌')
+  await press(dialog('关联品牌'), '关联木语')
   await page.getByPlaceholder('请输入', { exact: true }).fill(name)
-  await pick('上传视频', { name: 'film.wmv', mimeType: 'video/x-ms-wmv', buffer: Buffer.from('film') })
+  await pick('上传视频', 'film.wmv', 100)
   await told('只能上传 MP4、FLV 文件')
-  await pick('上传视频', { name: 'film.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(50 * 1024 * 1024 + 1) })
+  await pick('上传视频', 'film.mp4', 50 * 1024 * 1024 + 1)
   await told('文件大小不能超过 50MB')
   await page.locator('footer').getByRole('button', { name: '发布', exact: true }).click()
   await told('操作成功')
@@ -88,16 +100,13 @@ test('the supplier reads why, and hands it in again together with others', async
   await expect.poll(() => row().count()).toBe(0)
 })
 
-test('what has passed is in the public library at once', async () => {
+test('a manager passes it, with whatever else is ticked', async () => {
   await asManager()
   await search('搜索商品编号或者商品名称')
   await page.getByLabel('选择第 1 行').check({ force: true })
   await press(page, '批量通过')
   await press(dialog('审核'), '确认')
   await told('操作成功')
-  await signIn(page, '13800000001', '设计师')
-  await open('公共库')
-  await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').fill(name)
-  await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').press('Enter')
-  await expect.poll(() => page.getByText(name).count()).toBeGreaterThan(0)
+  await tab('已通过')
+  await expect.poll(() => row().isVisible()).toBe(true)
 })

@@ -12,7 +12,7 @@ import { payment } from '@/services/rechargeApi'
 import { findTagsByCate } from '@/services/storeGoodsApi'
 import { useAccount } from './account'
 import { signInExpired } from './signOut'
-import { authorize } from './tokens'
+import { authorize, takeSellerToken } from './tokens'
 
 vi.mock('@/core/prompts')
 vi.mock('./signOut')
@@ -205,4 +205,19 @@ test("another account's saved form changes nothing; once the token has expired, 
   storage.setText('article_Token', lasting(-1))
   await cityListTree()
   expect(signInExpired).toHaveBeenCalled()
+})
+
+test.each([
+  ['of the user', { sub: '4' }, true],
+  ['that names nobody', {}, true],
+  ["of somebody else's", { sub: '5' }, false],
+  ['that has expired', { sub: '4', exp: 1 }, false],
+  ['that is none', undefined, false],
+])("a seller's token %s that came with a link", (_, claims, taken) => {
+  const token = (record: object) => `x.${btoa(JSON.stringify({ exp: 9_999_999_999, ...record }))}.x`
+  const old = token({ sub: '4' })
+  const brought = claims ? token(claims) : 'none'
+  storage.setText('access_Token', old)
+  expect(takeSellerToken(brought)).toBe(taken)
+  expect(storage.text('access_Token')).toBe(taken ? brought : old)
 })

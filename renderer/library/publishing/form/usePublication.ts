@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, nextTick, ref } from 'vue'
 import type { BrandGoodsTag } from '#contract/records/category'
 import type { MaterialGoodsRecord } from '#contract/records/goods'
 import type { StoreBrand } from '#contract/records/organisation'
@@ -97,6 +97,8 @@ export function usePublication(id: string) {
     if (was !== isDistrict.value) Object.assign(fields, { categoryPath: [], categoryName: [], goodsTagList: [] })
     removeBrand()
     fields.brandGoodsTag = []
+    // A brand may have been asked for that isn't needed any more.
+    if (!needsBrand.value) void nextTick(() => form.kit?.clearValidate())
   }
   function changeCategory() {
     fields.categoryName = chosen.value.map(({ name }) => name)
