@@ -67,6 +67,9 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
   await flower.getByRole('spinbutton').fill('7')
   await flower.getByRole('spinbutton').press('Enter')
   await told('修改成功')
+  const stored = page.waitForResponse(/updateProductQuantity/)
+  await flower.getByRole('button', { name: '增加数值' }).click()
+  await stored
   const subtotal = Number((await flower.getByText('小计金额').innerText()).split('¥')[1])
 
   const file = join(workbench.folder, 'budget.xlsx')
