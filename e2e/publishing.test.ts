@@ -100,13 +100,16 @@ test('the supplier reads why, and hands it in again together with others', async
   await expect.poll(() => row().count()).toBe(0)
 })
 
-test('a manager passes it, with whatever else is ticked', async () => {
+test('what has passed is in the public library at once', async () => {
   await asManager()
   await search('搜索商品编号或者商品名称')
   await page.getByLabel('选择第 1 行').check({ force: true })
   await press(page, '批量通过')
   await press(dialog('审核'), '确认')
   await told('操作成功')
-  await tab('已通过')
-  await expect.poll(() => row().isVisible()).toBe(true)
+  await signIn(page, '13800000001', '设计师')
+  await open('公共库')
+  await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').fill(name)
+  await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').press('Enter')
+  await expect.poll(() => page.getByRole('button', { name }).count()).toBe(1)
 })
