@@ -36,19 +36,23 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
       const message = await send()
       dropDraft(to, draft)
       sent(message, to)
+      return true
     } catch (failure) {
       console.error(failure)
       toast('error', failed)
+      return false
     } finally {
       end()
     }
   }
 
+  /** True when the provider has taken it. */
   async function sendText(to: ConversationId, text: string) {
     const content = text.trim()
-    if (running) return
-    if (!content) dropDraft(to, draftOf(to))
-    else await deliver(to, '消息发送失败，请重试', () => messaging.sendText(to, content))
+    if (running) return false
+    if (content) return deliver(to, '消息发送失败，请重试', () => messaging.sendText(to, content))
+    dropDraft(to, draftOf(to))
+    return false
   }
 
   /** Done when the provider has the message; false when there is no such picture. */
