@@ -92,11 +92,16 @@ export function useSeat({ closed = () => {}, overPages = false } = {}) {
     seat?.answer()
     closed()
   }
+  let asking = false
   async function close() {
+    // A link may lead away while the question stands.
+    if (asking) return
     if (unsaved.value) {
       const over = new AbortController()
       const stop = watch(shown, () => over.abort())
+      asking = true
       const agreed = await mayDiscard(over.signal)
+      asking = false
       stop()
       if (!agreed) return
     }
