@@ -97,7 +97,8 @@ function seedOrders(
     { status: 0, refundStatus: 1 },
   ]
   return states.map((state, index) => {
-    const product = products.all()[group.id * 2 + index]
+    // The first is for what its card in the conversation shows.
+    const product = products.all()[group.id * index]
     const brand = brands.get(product?.brandId ?? 0)
     const orderId = `LX2026${String(group.id * 10 + index).padStart(8, '0')}`
     customerOrders.add({
