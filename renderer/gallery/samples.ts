@@ -41,10 +41,10 @@ export const service = {
 }
 export type State = keyof typeof service
 
-/** The first record of a list in that state. */
+/** The first record of a list in that state; of an empty one, a record without any values. */
 export async function readFlat(state: State): Promise<ApiResponse<Partial<Flat>>> {
   const answer = await service[state]({ page: 1, limit: 1 })
-  return answer && 'code' in answer ? answer : { code: 200, data: toPage<Flat>(answer).rows[0] }
+  return answer && 'code' in answer ? answer : { code: 200, data: toPage<Flat>(answer).rows[0] ?? {} }
 }
 
 const answer = async () => {
