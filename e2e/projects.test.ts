@@ -30,6 +30,7 @@ beforeAll(async () => {
   page.setDefaultTimeout(15_000)
   await signIn(page, designer, '设计师')
   await menu('我的项目')
+  await page.getByRole('button', { name: '创建项目' }).waitFor()
 })
 afterAll(() => workbench?.close())
 

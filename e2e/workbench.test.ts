@@ -91,7 +91,7 @@ test.each([
   ['公共库', '/chat/library', 'comes back as it was left', 'mark'],
   ['服务市场', '/chat/servicesMarket', 'is made anew', null],
 ])('the page "%s" at %s %s', async (entry, path, _, mark) => {
-  const shown = page.locator('main > .page > *')
+  const shown = page.locator('main > .page > *').first()
   const open = async (entry: string, path: string) => {
     await menu().getByText(entry, { exact: true }).click()
     await expect.poll(address).toBe(path)
