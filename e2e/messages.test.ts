@@ -89,6 +89,9 @@ test('what one user sends the other has at once, and what is being typed is neve
 
 test('a broken line keeps the text, and brings what was missed when it is back', async () => {
   await setLine(designer, 'broken')
+  await talkWith(designer, /亦辰设计/)
+  await talkWith(designer, /明远/)
+  await designer.getByText('消息加载失败').waitFor()
   await say(customer, '第一条')
   await say(customer, '第二条')
   await say(designer, '马上回复')
@@ -96,6 +99,7 @@ test('a broken line keeps the text, and brings what was missed when it is back',
   expect(await field(designer).inputValue()).toBe('马上回复')
   await setLine(designer, 'whole')
   await said(designer, '第二条').waitFor()
+  await said(designer, '新方案发您了').waitFor()
   const all = await designer.locator('.message-list').innerText()
   expect(all.match(/第.条/g)).toEqual(['第一条', '第二条'])
   await press(designer, '发送')

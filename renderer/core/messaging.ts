@@ -23,6 +23,9 @@ function provider() {
   loading ??= import('@rongcloud/imlib-next').then((loaded) => {
     const appkey = window.desktop.endpoints.production.rongcloud_app_key
     loaded.init({ appkey, logOutputLevel: loaded.LogL.DEBUG })
+    // The package takes up a broken line by itself.
+    loaded.addEventListener(loaded.Events.CONNECTED, () => (messaging.isConnect.value = 1))
+    loaded.addEventListener(loaded.Events.SUSPEND, () => (messaging.isConnect.value = 0))
     return loaded
   })
   return loading
@@ -57,7 +60,6 @@ export const messaging = {
       if (connection === asked) connection = undefined
       throw failure
     })
-    if (connection === asked) messaging.isConnect.value = 1
   },
 
   async disconnect() {

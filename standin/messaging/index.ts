@@ -12,7 +12,7 @@ interface Result {
 export enum Events {
   CONNECTING = 'CONNECTING',
   CONNECTED = 'CONNECTED',
-  DISCONNECT = 'DISCONNECT',
+  SUSPEND = 'SUSPEND',
   MESSAGES = 'MESSAGES',
 }
 export enum ConversationType {
@@ -83,8 +83,9 @@ function open(token: string): Promise<Result> {
       line = undefined
       waiting.forEach((answer) => answer(notConnected))
       waiting.clear()
-      tell(Events.DISCONNECT, notConnected.code)
-      if (stands) connectAgain(token)
+      if (!stands) return
+      tell(Events.SUSPEND, notConnected.code)
+      connectAgain(token)
     })
   })
 }

@@ -1,6 +1,6 @@
 import { type Ref, shallowRef } from 'vue'
 import { getGroupSpecMesg } from '@/services/accountImApi'
-import type { Talk } from './talk'
+import { isSame, type Talk } from './talk'
 
 /** What a customer asks about: a product, a note or a service, and what they have ordered. */
 export interface Consulted {
@@ -22,7 +22,7 @@ export function useConsultation(talk: Ref<Talk | undefined>) {
     consulted.value = {}
     if (opened?.conversationType !== 3) return false
     const answer = await getGroupSpecMesg(opened.targetId).catch(() => undefined)
-    if (!answer || talk.value !== opened) return false
+    if (!answer || !isSame(opened, talk.value)) return false
     const found = answer.result
     if (!found) return true
     const { commonProductIdList, distributeProductIdList, wholesaleProductIdList, nodeIdList, idList } = found

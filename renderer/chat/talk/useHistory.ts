@@ -1,4 +1,4 @@
-import { proxyRefs, ref, shallowRef } from 'vue'
+import { proxyRefs, ref, shallowRef, watch } from 'vue'
 import type { ChatMessage, ConversationId } from '#contract/records/chat'
 import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
@@ -59,12 +59,18 @@ export function useHistory() {
     if (conversation === open) loadingOlder.value = false
   }
 
+  const again = () => begin(open)
+  watch(messaging.isConnect, (stands) => void (stands && state.value === 'failed' && again()))
   bus.on('messages', (messages) => {
     const own = messages.filter((message) => isSame(message, open))
     if (!open || !own.length) return
-    add(own)
-    void markRead(open)
+    // What arrives alone would pass for all that was said.
+    if (state.value === 'failed') void again()
+    else {
+      add(own)
+      void markRead(open)
+    }
   })
 
-  return proxyRefs({ records, grewUpwards, state, loadingOlder, begin, older, add, again: () => begin(open) })
+  return proxyRefs({ records, grewUpwards, state, loadingOlder, begin, older, add, again })
 }

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ChatMessage, ConversationId } from '#contract/records/chat'
+import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
 import { draftOf, setDraft } from './drafts'
 import { useSending } from './useSending'
@@ -41,6 +42,10 @@ test('a refused text stays; a kept phrase takes the draft along; blanks send not
   setDraft(friend, '方案好了')
   await sendText(friend, '方案好了')
   expect(draftOf(friend)).toBe('方案好了')
+  // It had been taken after all.
+  const own = { ...friend, messageDirection: 1, content: { content: '方案好了' } } as unknown as ChatMessage
+  bus.emit('messages', [own])
+  expect(draftOf(friend)).toBe('')
 
   vi.mocked(messaging.sendText).mockResolvedValue(taken)
   await sendText(friend, '稍后回复您。')
