@@ -29,7 +29,7 @@ export default function signIn(world: World) {
       token: await tokens.issue('login', account.id),
       lxuUid: chooseRole[0]?.lxuUid ?? 0,
       chooseRole,
-      adminBrandToken: chooseRole.find(({ orgTypeCode }) => orgTypeCode === 'SUPPLIER_STORE')?.adminToken,
+      adminBrandToken: chooseRole[0]?.adminToken,
     }
   }
 
