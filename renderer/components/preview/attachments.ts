@@ -1,3 +1,4 @@
+import { decoded } from '@/core/attachments'
 import { toast } from '@/core/prompts'
 
 export interface AttachmentEntry {
@@ -13,7 +14,7 @@ export const addressOf = ({ response, url = '' }: AttachmentEntry) => response?.
 /** The attachments of a record that holds their addresses in one text. */
 export const attachmentsOf = (field?: string | null): AttachmentEntry[] =>
   (field ? field.split(',') : []).map((address, uid) => ({
-    name: address.slice(address.lastIndexOf('/') + 1),
+    name: decoded(address.slice(address.lastIndexOf('/') + 1)),
     uid,
     response: { result: address },
   }))

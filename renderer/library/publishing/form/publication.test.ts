@@ -16,7 +16,7 @@ const record = {
   customTag: '软包,布艺',
   goodsGalleryList: ['a.png', 'b.jpg', 'c.jpg'],
   goodsVideo: 'film.mp4',
-  versionUrl: 'x/proof.pdf',
+  versionUrl: 'x/%E8%AF%81%E6%98%8E.pdf',
   saleId: '21,22',
   price: 0,
   isSyncUpdate: 1,
@@ -29,7 +29,7 @@ test('goods are sent back as they came, also when nothing could be looked up for
   expect(publication).toMatchObject({
     goodsImgCover: [{ url: 'a.png', type: 'image/png' }, { url: 'b.jpg' }],
     goodsImgList: [{ url: 'c.jpg' }],
-    versionUrlList: [{ name: 'proof.pdf' }],
+    versionUrlList: [{ name: '证明.pdf' }],
     priceRadio: 3,
   })
   expect(toBody(publication, record.brandTagList, true)).toMatchObject({
@@ -45,7 +45,7 @@ test('goods are sent back as they came, also when nothing could be looked up for
     customTag: '软包,布艺',
     goodsGalleryList: ['a.png', 'b.jpg', 'c.jpg'],
     goodsVideo: 'film.mp4',
-    versionUrl: 'x/proof.pdf',
+    versionUrl: 'x/%E8%AF%81%E6%98%8E.pdf',
     saleId: '21,22',
     price: 0,
     isSyncUpdate: 1,

@@ -2,6 +2,7 @@ import type { BrandGoodsTag, Tag } from '#contract/records/category'
 import type { MaterialGoodsRecord } from '#contract/records/goods'
 import type { StoreBrand } from '#contract/records/organisation'
 import type { MallSkuEntry } from '#contract/records/product'
+import { addressOf, attachmentsOf } from '@/components/preview/attachments'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import { listOf } from '../goodsFacts'
 import { libraries, type Library } from '../libraries'
@@ -97,7 +98,7 @@ export function toPublication(
     goodsImgList: pictures.slice(2),
     goodsVideoList: goods.goodsVideo ? [{ url: goods.goodsVideo }] : [],
     priceRadio: goods.price === 0 ? 3 : 1,
-    versionUrlList: listOf(goods.versionUrl).map((url) => ({ url, name: url.slice(url.lastIndexOf('/') + 1) })),
+    versionUrlList: attachmentsOf(goods.versionUrl).map((file) => ({ url: addressOf(file), name: file.name })),
     isSyncUpdate: Boolean(goods.isSyncUpdate),
     skuList: (goods.skuList ?? []).map(({ cost, price, quantity, sn, id, original }) => ({
       cost,
