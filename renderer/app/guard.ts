@@ -1,5 +1,6 @@
 import type { RouteLocationNamedRaw, RouteLocationNormalized } from 'vue-router'
 import { ask } from '@/core/desktop'
+import { mayLeave } from '@/session/leaving'
 import { router } from '@/session/router'
 import { isSignedIn, mustSignIn } from '@/session/signOut'
 import { useTabs } from '@/session/tabs'
@@ -44,6 +45,8 @@ function light({ path, query, meta }: RouteLocationNormalized) {
 
 export function installGuard() {
   router.beforeEach(admit)
+  // Last of all: nobody is asked about a page that they can't leave for another reason.
+  router.beforeResolve((to, from) => to.path === from.path || mayLeave())
   router.afterEach((to, _, failure) => {
     if (!failure) light(to)
   })

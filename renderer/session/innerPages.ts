@@ -2,6 +2,7 @@ import { type ShallowRef, shallowRef, watch } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
 import { throttle } from '@/core/timing'
 import { useHandover } from './handover'
+import { leaveFreely } from './leaving'
 import { openWith, router } from './router'
 import { useTabs } from './tabs'
 
@@ -116,7 +117,7 @@ export function useInnerPage<Kind extends InnerKind>(kind: Kind) {
   async function leave(next: RouteLocationRaw) {
     const index = tabs.tabs.findIndex(({ name }) => name === ownTab)
     if (index >= 0) tabs.deleteTab(index)
-    await router.push(next)
+    await leaveFreely(() => router.push(next))
   }
 
   return { params, nameTab, leave }

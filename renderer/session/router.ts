@@ -1,4 +1,11 @@
-import { createRouter, createWebHashHistory, type RouteLocationRaw } from 'vue-router'
+import {
+  createRouter,
+  createWebHashHistory,
+  isNavigationFailure,
+  NavigationFailureType,
+  type RouteLocationRaw,
+} from 'vue-router'
+import { mayLeave } from './leaving'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -24,9 +31,11 @@ export const router = createRouter({ history: createWebHashHistory(), routes: []
 
 /** Opens an address and, at the very moment when the screen changes, what the new screen reads. */
 export async function openWith(address: RouteLocationRaw, change: () => void) {
-  const stop = router.afterEach(() => {
+  // A page that stays takes up something else.
+  if (router.resolve(address).path === router.currentRoute.value.path && !(await mayLeave())) return
+  const stop = router.afterEach((_to, _from, failure) => {
     stop()
-    change()
+    if (!isNavigationFailure(failure, NavigationFailureType.aborted)) change()
   })
   await router.push(address)
 }

@@ -6,6 +6,7 @@ import { clearLoginStorage, storage } from '@/core/storage'
 import { userSelectRole } from '@/services/accountImApi'
 import { useAccount } from './account'
 import { signInToMall, signInToMessaging } from './messagingAndMall'
+import { leaveFreely, mayLeave } from './leaving'
 import { openWith, router } from './router'
 import { leaveWork } from './signOut'
 import { useWorkMenu } from './workMenu'
@@ -18,6 +19,7 @@ export type RoleChoice = 'sign-in' | 'switch' | 'cloud-pc'
  * `AuthoriZation` are stored by then. False when it had to stop, which the user has been told.
  */
 export async function completeSignIn(user: LoginUser, lxuUid: number | string, choice: RoleChoice): Promise<boolean> {
+  if (choice === 'switch' && !(await mayLeave())) return false
   const role = user.chooseRole?.find((one) => String(one.lxuUid) === String(lxuUid))
   takeRole(user, role, lxuUid)
   if (!(await signInToMessaging(lxuUid))) return false
@@ -32,10 +34,11 @@ export async function completeSignIn(user: LoginUser, lxuUid: number | string, c
   if (choice === 'switch') setTimeout(() => bus.emit('roleSwitched'), 500)
   bus.once('goMenus', openDefaultWork)
   await messaging.disconnect()
-  await openWith('/', () => {
+  const change = () => {
     leaveWork()
     bus.emit('selectRole')
-  })
+  }
+  await leaveFreely(() => openWith('/', change))
   return true
 }
 

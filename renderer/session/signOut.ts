@@ -5,6 +5,7 @@ import { endRunningCalls } from '@/core/request'
 import { clearLoginStorage, storage } from '@/core/storage'
 import { useAccount } from './account'
 import { useHandover } from './handover'
+import { leaveFreely } from './leaving'
 import { openWith } from './router'
 import { useTabs } from './tabs'
 import { useWorkMenu } from './workMenu'
@@ -30,7 +31,7 @@ export function forgetSignIn() {
 }
 
 /** The screens go at the same moment: left standing, they would ask on without a sign-in. */
-export const signOut = () => openWith('/login', forgetSignIn)
+export const signOut = () => leaveFreely(() => openWith('/login', forgetSignIn))
 
 let asking: Promise<void> | undefined
 

@@ -1,3 +1,4 @@
+import { isNavigationFailure, NavigationFailureType, type RouteLocationRaw } from 'vue-router'
 import { useHandover } from '@/session/handover'
 import { router } from '@/session/router'
 import { useTabs } from '@/session/tabs'
@@ -8,9 +9,14 @@ export type Area = 'home' | 'small_shop' | 'work'
 
 /** Opens an area of the workbench; the work area where the user left it. */
 export async function openArea(area: Area) {
-  useTabs().setActiveTab(area)
-  if (area === 'home') return router.push('/home/home')
-  if (area === 'small_shop') return router.push('/smallShop/index')
+  const failure = await router.push(addressOf(area))
+  // Who is there already may have had another tab lit.
+  if (!failure || isNavigationFailure(failure, NavigationFailureType.duplicated)) useTabs().setActiveTab(area)
+}
+
+function addressOf(area: Area): RouteLocationRaw {
+  if (area === 'home') return '/home/home'
+  if (area === 'small_shop') return '/smallShop/index'
   void updateScenePacks().catch(() => undefined)
   const { lastEntry, flatMenuRoutes } = useWorkMenu()
   if (lastEntry) {
@@ -19,5 +25,5 @@ export async function openArea(area: Area) {
     if (router.currentRoute.value.name === 'goodsDetail') setIsGoback(true)
   }
   // Who has no menu is offered to load it, also when they stand there already.
-  return router.push(lastEntry || flatMenuRoutes[0] || { path: '/chat/message', force: true })
+  return lastEntry || flatMenuRoutes[0] || { path: '/chat/message', force: true }
 }

@@ -3,7 +3,7 @@ import { computed, type ComputedRef, inject, type InjectionKey, onScopeDispose, 
 type Flag = () => boolean
 
 /**
- * What components tell whoever holds them, however deep below they lie. Gives the function that the holder calls to know
+ * What components tell all that hold them, however deep below they lie. Gives the function that the holder calls to know
  * whether any of them raises the flag, and the one with which they do.
  */
 export function flagBelow(name: string): [useBelow: () => ComputedRef<boolean>, raise: (flag: Flag) => void] {
@@ -11,8 +11,10 @@ export function flagBelow(name: string): [useBelow: () => ComputedRef<boolean>, 
 
   function useBelow() {
     const flags = shallowReactive(new Set<Flag>())
+    const raised = computed(() => [...flags].some((flag) => flag()))
+    raise(() => raised.value)
     provide(key, flags)
-    return computed(() => [...flags].some((flag) => flag()))
+    return raised
   }
   function raise(flag: Flag) {
     const flags = inject(key, undefined)

@@ -28,12 +28,13 @@ export interface Beginning {
 /** The form of a project with all that belongs to it. */
 export function useProjectEditor(
   kind: WorkspaceKind,
-  { project: begun, id = begun?.id ?? 0, read = blankProject }: Beginning,
+  { project: begun, id = begun?.id ?? 0, read: parked }: Beginning,
 ) {
   const account = useAccount()
   const companion = useCompanion()
   const regions = useRegions()
   let start = begun
+  let read = parked ?? blankProject
   let wish: 'publish' | 'draft' | 'update' = 'update'
 
   const form = useForm({
@@ -55,6 +56,11 @@ export function useProjectEditor(
     },
     done: '操作成功',
   })
+  // What waited for its members isn't saved yet.
+  if (parked) {
+    form.fill(parked)
+    Object.assign(form.fields, begun)
+  }
 
   function sent(project: EditedProject) {
     const { createUser, lxuUid, projectProperty, purchasePredictTime, ...rest } = savedFields(

@@ -5,6 +5,7 @@ import { toast } from '@/core/prompts'
 import { modeRoomPublishProject, modeRoomSaveDraft } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
+import { leaveFreely } from '@/session/leaving'
 import { parkedForms } from '@/session/parkedForms'
 import { router } from '@/session/router'
 import { flatLists } from './flatActions'
@@ -33,7 +34,7 @@ export function useFlatForm(flat: ShowFlatProject | undefined, preset: Partial<S
   function pickMembers(mode: EditorMode, scene?: EditorScene) {
     const wayBack = { isCircle: scene === 'circle', isCircleLibrary: scene === 'circleLibrary', index_type: mode }
     parkedForms.park('ruleForm_houses', { ...form.fields, ...wayBack })
-    return router.push({ path: '/chat/contacts', query: { houses: '1' } })
+    return leaveFreely(() => router.push({ path: '/chat/contacts', query: { houses: '1' } }))
   }
 
   /** True when the services have taken it. */

@@ -1,0 +1,33 @@
+// @vitest-environment jsdom
+import { mount } from '@vue/test-utils'
+import { expect, test, vi } from 'vitest'
+import { defineComponent, h, ref } from 'vue'
+import { tellUnsaved, useUnsavedBelow } from '@/core/forms/unsaved'
+import { ask } from '@/core/prompts'
+import { leaveFreely, mayLeave, useLeaving } from './leaving'
+
+vi.mock('@/core/prompts', () => ({ ask: vi.fn() }))
+
+test('a page is asked about once, and only while it would lose something', async () => {
+  const typed = ref(false)
+  const Form = defineComponent(() => {
+    tellUnsaved(() => typed.value)
+    return () => null
+  })
+  /** Knows about its forms by itself, as pages with lists beside them do. */
+  const Part = defineComponent(() => {
+    useUnsavedBelow()
+    return () => h(Form)
+  })
+  const page = mount(() => h(defineComponent(() => (useLeaving(), () => h(Part)))))
+  expect(await mayLeave()).toBe(true)
+
+  typed.value = true
+  vi.mocked(ask).mockResolvedValue(false)
+  expect(await Promise.all([mayLeave(), mayLeave()])).toEqual([false, false])
+  expect(await leaveFreely(mayLeave)).toBe(true)
+  expect(ask).toHaveBeenCalledOnce()
+
+  page.unmount()
+  expect(await mayLeave()).toBe(true)
+})
