@@ -11,8 +11,9 @@ test('a parked form comes back to its user and its record only', () => {
 
   storage.setText('lxuUid', 8)
   expect(parkedForms.take('ruleForm_houses')).toBeUndefined()
-  parkedForms.park('ruleForm_houses', { assistList: [] })
-  expect(parkedForms.take('ruleForm_houses', {})).toEqual({ assistList: [] })
+  parkedForms.park('ruleForm_houses', { isCircle: true })
+  expect(parkedForms.take('ruleForm_houses', {})).toEqual({ isCircle: true })
+  expect(parkedForms.take('ruleForm_houses', { isCircle: false })).toBeUndefined()
   parkedForms.clear('ruleForm_houses')
   expect(parkedForms.take('ruleForm_houses')).toBeUndefined()
 })

@@ -7,9 +7,13 @@ type Key = 'ruleForm' | 'ruleForm_houses' | 'ruleForm_download'
 interface Form {
   id?: number | string | null
   assistList?: ContactEntry[]
+  /** It stands on a page of its own, not among others. */
+  isCircle?: boolean
 }
 
 const idOf = ({ id }: Form) => String(id ?? '')
+const isSame = (record: Form, form: Form) =>
+  idOf(record) === idOf(form) && (record.isCircle ?? form.isCircle) === form.isCircle
 
 /**
  * Forms that wait while their collaborators are picked in the address book. They come back only to the user who left
@@ -20,10 +24,10 @@ export const parkedForms = {
     storage.setRecord(key, { ...form, parkedBy: storage.text('lxuUid') })
   },
 
-  /** With a record, its own form only: `take('ruleForm_houses', showFlat)`; a new record is `{}`. */
+  /** With a record, its own form only: `take('ruleForm_houses', { id, isCircle })`; a new record is `{}`. */
   take<F extends Form>(key: Key, record?: Form): F | undefined {
     const { parkedBy, ...form } = storage.record(key) ?? {}
-    const isMeant = parkedBy === storage.text('lxuUid') && (!record || idOf(record) === idOf(form))
+    const isMeant = parkedBy === storage.text('lxuUid') && (!record || isSame(record, form))
     return isMeant ? (form as unknown as F) : undefined
   },
 

@@ -16,7 +16,8 @@ import { blankFlat, flatRules, formOf, savedFlat, type ShowFlatForm } from './sh
 export type EditorScene = 'circle' | 'circleLibrary'
 
 /** The form of a show flat, which waits while its collaborators are picked in the address book. */
-export function useFlatForm(flat: ShowFlatProject | undefined, preset: Partial<ShowFlatForm> | undefined) {
+export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatForm>, scene?: EditorScene) {
+  const isCircle = scene === 'circle'
   const begun: ShowFlatForm = flat ? formOf(flat) : { ...blankFlat, ...preset }
   const form = useForm({
     // Whoever only takes part in a flat doesn't become its designer.
@@ -27,12 +28,13 @@ export function useFlatForm(flat: ShowFlatProject | undefined, preset: Partial<S
     stale: [...flatLists, projectDetail],
   })
 
-  const takeParked = () => Object.assign(form.fields, parkedForms.take('ruleForm_houses', { id: flat?.id }))
+  const takeParked = () => Object.assign(form.fields, parkedForms.take('ruleForm_houses', { id: flat?.id, isCircle }))
   takeParked()
   bus.on('circleLibraryAddAssistList', takeParked)
 
-  function pickMembers(mode: EditorMode, scene?: EditorScene) {
-    const wayBack = { isCircle: scene === 'circle', isCircleLibrary: scene === 'circleLibrary', index_type: mode }
+  async function pickMembers(mode: EditorMode) {
+    if (form.uploading) return toast('warning', '文件还在上传，请稍后再添加协作人员')
+    const wayBack = { isCircle, isCircleLibrary: scene === 'circleLibrary', index_type: mode }
     parkedForms.park('ruleForm_houses', { ...form.fields, ...wayBack })
     return leaveFreely(() => router.push({ path: '/chat/contacts', query: { houses: '1' } }))
   }
