@@ -1,6 +1,11 @@
+import type { InjectionKey } from 'vue'
 import type { Role } from '#contract/records/account'
 
-export type HubView = 'own' | 'market' | 'reviews'
+/** The last one has no tab: what is shown leads to it. */
+export type HubView = 'own' | 'market' | 'reviews' | 'orders'
+
+/** Leads from what is shown to a view. */
+export const openHubView: InjectionKey<(view: HubView) => unknown> = Symbol('views among the show flats')
 
 interface Organisation {
   /** It looks after designers, whose show flats it reviews. */

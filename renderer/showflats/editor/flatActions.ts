@@ -19,9 +19,9 @@ import { modeRoomGetAttendProjects } from '@/services/projectApi'
 export const flatLists = [modeRoomGetOwnProjects, modeRoomGetAttendProjects]
 
 /** Drafts are deleted; anything else is taken off the user's list. */
-export const removeFlat = (id: number, isDraft: boolean) =>
+export const removeFlat = (id: number, isDraft: boolean, ask = '你确定要删除当前项吗') =>
   act(() => (isDraft ? modeRoomDelProject(id) : modeRoomRemoveProject(id)), {
-    ask: '你确定要删除当前项吗',
+    ask,
     done: isDraft ? '成功删除草稿' : '删除操作成功',
     stale: flatLists,
   })

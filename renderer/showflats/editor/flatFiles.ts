@@ -14,5 +14,5 @@ const anything = (type: ProjectFile['type'], button: string): FieldKind => ({
 export const flatFiles = {
   attachmentList: anything(1, '添加附件'),
   materialList: anything(0, '添加素材'),
-  picList,
+  picList: { ...picList, accept: 'image/*,video/*' },
 }
