@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import type { ProjectMember } from '#contract/records/project'
 import { here } from '../../http/addresses'
 import { allowed } from '../../http/allowed'
 import { refuse, Said } from '../../http/answers'
@@ -89,8 +90,11 @@ export default function projectLists(world: World) {
       })
       .toReversed()
   }
-  /** The collaborator for whom a project stands in the list. */
-  const withAssist = <T extends { assistList: unknown[] }>(row: T) => ({ ...row, assist: row.assistList[0] })
+  /** The first collaborator in scope is the one for whom a project stands in the list. */
+  const withAssist = <T extends { assistList: ProjectMember[] }>(row: T, { body }: Call<Overview>) => {
+    const counts = inScope(body)
+    return { ...row, assist: row.assistList.find(({ lxuUid }) => counts(lxuUid)) }
+  }
   const withEstate = (flat: ShowFlatRecord) => ({
     ...showFlatView(world, flat),
     houseDetailResponse: world.estates.get(flat.houseId ?? 0),
@@ -146,13 +150,13 @@ export default function projectLists(world: World) {
       call.page(overseen(projects.all(), call, true), viewFor(call.me, 1)),
     ),
     post('/codesign/project/getAttendProjectPageByOrgId', overview, (call) =>
-      call.page(overseen(projects.all(), call, false), (project) => withAssist(projectView(world, project))),
+      call.page(overseen(projects.all(), call, false), (project) => withAssist(projectView(world, project), call)),
     ),
     post('/codesign/project/modeRoomProject/ownProjects', overview, (call) =>
       call.page(overseen(showFlats.all(), call, true), withEstate),
     ),
     post('/codesign/project/modeRoomProject/attendProjects', overview, (call) =>
-      call.page(overseen(showFlats.all(), call, false), (flat) => withAssist(withEstate(flat))),
+      call.page(overseen(showFlats.all(), call, false), (flat) => withAssist(withEstate(flat), call)),
     ),
     get('/codesign/project/countProjectAndRoom', () => projects.size + showFlats.size),
 
