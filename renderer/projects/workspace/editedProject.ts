@@ -1,22 +1,17 @@
 import type { Region } from '#contract/records/platform'
 import type { Project, ProjectFile, ProjectMember } from '#contract/records/project'
-import { isSame } from '@/components/files/projectFiles'
+import { type FileList, isSame } from '@/components/files/projectFiles'
 import { pick } from '@/core/pick'
 import type { ProjectDetailRecord } from '../detailsData'
 import type { CopiedShowFlat } from '../editor/projectForm'
 import { addressOf } from '../editor/projectToSave'
 
-const lists = {
+/** A project with all that the workspace changes in it, or leaves as it is. */
+export const blankProject = {
   assistList: [] as ProjectMember[],
   materialList: [] as ProjectFile[],
   attachmentList: [] as ProjectFile[],
   picList: [] as ProjectFile[],
-}
-type Lists = typeof lists
-
-/** A project with all that the workspace changes in it, or leaves as it is. */
-export const blankProject = {
-  ...lists,
   id: null as number | null,
   name: '',
   code: '',
@@ -105,8 +100,9 @@ export const savedFields = (project: EditedProject, regions: Region[], version: 
   version,
 })
 
-/** The user's own changes to a list since it was read, made to what others have left of it by now. */
-function merged<T>(read: T[], mine: T[], latest: T[], same: (one: T, other: T) => boolean) {
+const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+function mergedList<T>(read: T[], mine: T[], latest: T[], same: (one: T, other: T) => boolean) {
   const isIn = (list: T[], entry: T) => list.some((other) => same(other, entry))
   return [
     ...latest.filter((entry) => isIn(mine, entry) || !isIn(read, entry)),
@@ -114,9 +110,21 @@ function merged<T>(read: T[], mine: T[], latest: T[], same: (one: T, other: T) =
   ]
 }
 
-export const mergedLists = (read: Lists, mine: Lists, latest: Lists): Lists => ({
-  assistList: merged(read.assistList, mine.assistList, latest.assistList, (one, other) => one.lxuUid === other.lxuUid),
-  materialList: merged(read.materialList, mine.materialList, latest.materialList, isSame),
-  attachmentList: merged(read.attachmentList, mine.attachmentList, latest.attachmentList, isSame),
-  picList: merged(read.picList, mine.picList, latest.picList, isSame),
-})
+/** The user's own changes since the project was read, made to what others have left of it by now. */
+export function merged(read: EditedProject, mine: EditedProject, latest: EditedProject): EditedProject {
+  const own = (Object.keys(mine) as (keyof EditedProject)[]).filter((field) => !isEqual(mine[field], read[field]))
+  const files = (list: FileList) => mergedList(read[list], mine[list], latest[list], isSame)
+  return {
+    ...latest,
+    ...pick(mine, own),
+    assistList: mergedList(
+      read.assistList,
+      mine.assistList,
+      latest.assistList,
+      (one, other) => one.lxuUid === other.lxuUid,
+    ),
+    materialList: files('materialList'),
+    attachmentList: files('attachmentList'),
+    picList: files('picList'),
+  }
+}

@@ -7,6 +7,7 @@ import { type ApiResponse, isSuccess } from '@/core/response'
 import {
   projectDetail,
   publishProject,
+  readHomeFlagPc,
   saveDraft,
   updateProjectAssists,
   updateProjectAttachments,
@@ -14,7 +15,7 @@ import {
 } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { useCompanion } from '@/session/companion'
-import { blankProject, type EditedProject, editedProject, mergedLists, savedFields } from './editedProject'
+import { blankProject, type EditedProject, editedProject, merged, savedFields } from './editedProject'
 import type { WorkspaceKind } from './kinds'
 
 /** What the editor begins with: a project that stands, or something that was already begun. */
@@ -43,6 +44,8 @@ export function useProjectEditor(
     async load() {
       const project = start ?? (read = editedProject(await payload(projectDetail(id))))
       start = undefined
+      // The lists mark a project whose client's page nobody has seen yet.
+      if (project.coDProjectHome) readHomeFlagPc(project.coDProjectHome.id).catch(() => undefined)
       // Whoever begins a project designs it.
       return project.id ? project : { ...project, designer: project.designer ?? account.userInfo }
     },
@@ -71,10 +74,10 @@ export function useProjectEditor(
     return kind.plain ? rest : { ...rest, createUser, lxuUid, projectProperty, purchasePredictTime }
   }
 
-  /** Fields, files and members have operations of their own. Others change these lists, too. */
+  /** Fields, files and members have operations of their own. Others change them, too. */
   async function saveWhole(project: EditedProject) {
     const latest = editedProject(await payload(projectDetail(project.id!)))
-    const whole = sent({ ...project, ...mergedLists(read, project, latest) })
+    const whole = sent(merged(read, project, latest))
     const steps = [
       () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
       () => updateProjectAttachments(pick(whole, ['id', 'materialList', 'picList', 'attachmentList'])),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { ProjectFile } from '#contract/records/project'
-import { blankProject, mergedLists } from './editedProject'
+import { blankProject, merged } from './editedProject'
 import { editorActions } from './editorActions'
 
 const own = { isPublisher: true, project: { id: 5, code: 'LX-5', status: 1 } }
@@ -22,12 +22,15 @@ test.each([
   expect(editorActions(editor).join(' ')).toBe(actions)
 })
 
-test('what others did to a list meanwhile stays, and so does what the user did', () => {
-  const lists = (...names: string[]) => ({
+test('what others changed meanwhile stays, and so does what the user changed', () => {
+  const project = (name: string, area: number, ...files: string[]) => ({
     ...blankProject,
-    picList: names.map((name): ProjectFile => ({ name, url: `/${name}`, type: 2 })),
+    name,
+    area,
+    picList: files.map((name): ProjectFile => ({ name, url: `/${name}`, type: 2 })),
   })
-  const read = lists('a', 'b', 'c')
-  const { picList } = mergedLists(read, lists('b', 'c', 'mine'), lists('a', 'b', 'theirs'))
-  expect(picList.map(({ name }) => name)).toEqual(['b', 'theirs', 'mine'])
+  const read = project('老宅', 90, 'a', 'b', 'c')
+  const mine = project('新家', 90, 'b', 'c', 'mine')
+  const latest = project('老宅', 120, 'a', 'b', 'theirs')
+  expect(merged(read, mine, latest)).toEqual(project('新家', 120, 'b', 'theirs', 'mine'))
 })
