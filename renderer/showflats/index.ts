@@ -2,7 +2,7 @@ import { defineAsyncComponent } from 'vue'
 
 export type { ShowFlatFilter } from './market/flatsOnMarket'
 
-/** Creates, edits and reviews a show flat. Key it by the flat; the slot `back` holds a way back of the host's own. */
+/** Creates, edits and reviews a show flat. Key it by the flat. */
 export const ShowFlatEditor = defineAsyncComponent(() => import('./editor/ShowFlatEditor.vue'))
 
 /** Changes what the card of a show flat says. */
