@@ -54,10 +54,41 @@ async function writeNotes(page: Page, count: number) {
   })
 }
 
+/** Uploads a piece of a room as the page does, and tells how long each search by it takes. */
+const searchByPicture = (page: Page, services: string) =>
+  page.evaluate(async (services) => {
+    const drawing = new Image()
+    drawing.src = `data:image/svg+xml,${encodeURIComponent(await (await fetch(`${services}/pictures/rooms/3.svg`)).text())}`
+    await drawing.decode()
+    const canvas = Object.assign(document.createElement('canvas'), { width: 356, height: 340 })
+    const times: number[] = []
+    for (let left = 0; left < 800; left += 80) {
+      canvas.getContext('2d')!.drawImage(drawing, -left, -400)
+      const form = new FormData()
+      form.append('file', (await new Promise<Blob | null>((done) => canvas.toBlob(done)))!, 'part.png')
+      const stored = await fetch(`${services}/picsearch/uploadTempFile`, { method: 'POST', body: form })
+      const { result: filePath } = (await stored.json()) as { result: string }
+      const begun = performance.now()
+      const answer = await fetch(`${services}/picsearch/searchByPath`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ filePath, pageSize: 20, index: 0, isMat: false }),
+      })
+      const { result } = (await answer.json()) as { result: { results: unknown[] } }
+      times.push(result.results.length === 20 ? performance.now() - begun : NaN)
+    }
+    return times
+  }, services)
+
 test('home page', async () => {
   const workbench = await openWorkbench()
   const page = await workbench.mainWindow()
   await signIn(page, '13800000001', '设计师')
+  const searches = await searchByPicture(page, workbench.services)
+  expect(searches.every(Number.isFinite)).toBe(true)
+  figure('search by picture among 20,000 goods, the first one', searches[0]!, 'ms', 300)
+  figure('search by picture among 20,000 goods, median', median(searches), 'ms', 300)
+
   const times: number[] = []
   for (let round = 0; round < 7; round++) {
     await page.locator('.chat-home').waitFor({ state: 'detached' })

@@ -1,12 +1,12 @@
 type Point = [x: number, y: number]
 type Matrix = [a: number, b: number, c: number, d: number, e: number, f: number]
 
-/** A painted area as straight lines: what is filled, or a stroke of some width. */
+/** What is painted in one go: areas within straight lines that end where they begin. */
 export interface FlatShape {
   paint: string
-  lines: Point[][]
-  /** Half the width of a stroke. */
-  reach?: number
+  /** From 0 for what can't be seen to 1. */
+  opacity: number
+  areas: Point[][][]
 }
 
 const steps = 6
@@ -92,7 +92,19 @@ const ellipse = (cx: number, cy: number, rx: number, ry: number): Point[] =>
     return [cx + rx * Math.cos(turn), cy + ry * Math.sin(turn)]
   })
 
-/** The areas of a drawing made of the parts in `canvas.ts`, the lowest first. What shines through is left out. */
+/** A stroke's areas: one along each of its lines. */
+const strokeOf = (lines: Point[][], width: number) =>
+  lines.flatMap((line) =>
+    line.slice(1).map((to, at): Point[][] => {
+      const from = line[at]!
+      const [dx, dy] = [to[0] - from[0], to[1] - from[1]]
+      const reach = width / 2 / (Math.hypot(dx, dy) || 1)
+      const beside = ([x, y]: Point, way: number): Point => [x - way * reach * dy, y + way * reach * dx]
+      return [[beside(from, 1), beside(to, 1), beside(to, -1), beside(from, -1), beside(from, 1)]]
+    }),
+  )
+
+/** The shapes of a drawing made of the parts in `canvas.ts`, the lowest first. */
 export function flatShapes(drawing: string): FlatShape[] {
   const shapes: FlatShape[] = []
   const groups: Matrix[] = [kept]
@@ -102,7 +114,6 @@ export function flatShapes(drawing: string): FlatShape[] {
     const matrix = product(groups.at(-1) ?? kept, matrixOf(text('transform')))
     if (tag === '</g>') groups.pop()
     else if (name === 'g') groups.push(matrix)
-    if (Number(text('opacity') ?? 1) < 0.5) continue
     const [x, y, width, height] = [number('x'), number('y'), number('width'), number('height')]
     const outlines: Record<string, () => Point[][]> = {
       rect: () => [
@@ -122,32 +133,11 @@ export function flatShapes(drawing: string): FlatShape[] {
     const lines = (outlines[name ?? '']?.() ?? []).map((line) =>
       line.map(([x, y]): Point => [a * x + c * y + e, b * x + d * y + f]),
     )
-    if (!lines.length) continue
+    const opacity = Number(text('opacity') ?? 1)
     const [fill, stroke] = [text('fill'), text('stroke')]
-    if (fill && fill !== 'none') shapes.push({ paint: fill, lines })
-    if (stroke) shapes.push({ paint: stroke, lines, reach: (number('stroke-width') / 2) * Math.hypot(a, b) })
+    if (fill) shapes.push({ paint: fill, opacity, areas: [lines] })
+    if (stroke)
+      shapes.push({ paint: stroke, opacity, areas: strokeOf(lines, number('stroke-width') * Math.hypot(a, b)) })
   }
   return shapes
-}
-
-function distance([x, y]: Point, [ax, ay]: Point, [bx, by]: Point) {
-  const [dx, dy] = [bx - ax, by - ay]
-  const share = Math.max(0, Math.min(1, ((x - ax) * dx + (y - ay) * dy) / (dx * dx + dy * dy || 1)))
-  return Math.hypot(x - ax - share * dx, y - ay - share * dy)
-}
-
-/** Whether a point lies in an area. */
-export function covers({ lines, reach }: FlatShape, point: Point) {
-  const [x, y] = point
-  let within = false
-  for (const line of lines)
-    for (let at = 1; at < line.length; at++) {
-      const [from, to] = [line[at - 1]!, line[at]!]
-      if (reach !== undefined) {
-        if (distance(point, from, to) <= reach) return true
-      } else if (from[1] > y !== to[1] > y) {
-        if (x < from[0] + ((y - from[1]) / (to[1] - from[1])) * (to[0] - from[0])) within = !within
-      }
-    }
-  return within
 }

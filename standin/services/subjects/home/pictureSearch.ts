@@ -7,38 +7,48 @@ import { here } from '../../http/addresses'
 import { refuse } from '../../http/answers'
 import { open, post } from '../../http/routes'
 import { id, text } from '../../http/shapes'
-import { goodsSilhouettes } from '../../pictures/goodsSilhouettes'
-import { type Colour, distance, paintedParts } from '../../pictures/paintedParts'
-import { unlike } from '../../pictures/silhouette'
+import { goods } from '../../pictures/goods'
+import { looksOf, type Points, shareOf, unlike } from '../../pictures/look'
+import { colourOf, sketch } from '../../pictures/sketch'
 import type { World } from '../../world'
 import type { Material } from '../publishing/records'
 
 /** What goods are drawn as, and in which colour, stands in the address of their picture. */
-function drawingOf({ pictures }: Material) {
-  const [, drawing, hex] = /goods\/(\w+)-([\da-f]{6})-/.exec(pictures[0] ?? '') ?? []
-  if (!drawing || !hex) return undefined
-  return { drawing, colour: (hex.match(/../g) ?? []).map((part) => Number.parseInt(part, 16)) as Colour }
+const drawingOf = ({ pictures }: Material) => /goods\/(\w+-[\da-f]+)-/.exec(pictures[0] ?? '')?.[1]
+
+/** Answers the same question once. */
+function remembered<Answer>(answer: (question: string) => Answer) {
+  const known = new Map<string, Answer>()
+  return (question: string) => {
+    if (!known.has(question)) known.set(question, answer(question))
+    return known.get(question)!
+  }
 }
 
-/** Tells how far goods are from what a picture shows: in their shape, then in their colour. Materials have no shape. */
-function farFrom(parts: Awaited<ReturnType<typeof paintedParts>>) {
-  const shapes = new Map<string, number[]>()
-  function shapesApart(drawing: string) {
-    const known = shapes.get(drawing)
-    if (known) return known
-    const own = goodsSilhouettes(drawing)
-    const apart = parts.map((part) => Math.min(1, ...own.map((silhouette) => unlike(part, silhouette))))
-    shapes.set(drawing, apart)
-    return apart
-  }
-  // Something pale is rather the wall behind what is meant.
-  const doubts = parts.map(({ colour }, rank) => rank / 50 + (Math.min(...colour) > 190 ? 0.15 : 0))
-  return ({ drawing, colour }: NonNullable<ReturnType<typeof drawingOf>>) => {
-    const apart = shapesApart(drawing)
-    return Math.min(
-      ...parts.map((part, rank) => (apart[rank] ?? 1) + distance(part.colour, colour) / 400 + (doubts[rank] ?? 0)),
-    )
-  }
+/** Dark goods show other lines than pale ones. */
+const looksOfGoods = remembered((drawing) =>
+  ['34485f', 'd9cbb4'].map((colour) => looksOf(sketch(goods(`${drawing}-${colour}-0`))).own),
+)
+
+/** Tells how far drawings are from what a picture shows: first in their lines, of materials rather in their colour. */
+export function farFrom(picture: Points, isMaterial: boolean) {
+  const { framed, own } = looksOf(picture)
+  const inLines = remembered((drawing) =>
+    Math.min(...looksOfGoods(drawing).flatMap((look) => [unlike(framed, look), unlike(own, look)])),
+  )
+  // Plants are of several colours, and none stands in their address.
+  const inColour = remembered((colour) => 1 - (colour === '0' ? 0.5 : shareOf(colourOf(colour), own)))
+  return remembered((drawing) => {
+    const [shape = '', colour = ''] = drawing.split('-')
+    return inLines(shape) + inColour(colour) * (isMaterial ? 1 : 0.1)
+  })
+}
+
+async function read(file: string): Promise<Points> {
+  // Only whoever searches so should wait for it.
+  const { default: UPNG } = await import('upng-js')
+  const picture = UPNG.decode(await readFile(file))
+  return { width: picture.width, height: picture.height, data: new Uint8Array(UPNG.toRGBA8(picture)[0] ?? []) }
 }
 
 /** Goods that look like an uploaded picture. */
@@ -54,15 +64,16 @@ export default function pictureSearch({ materials, files }: World) {
     post('/picsearch/searchByPath', wanted, async ({ body: { filePath, pageSize, index, isMat } }) => {
       const place = placeOf(files, decodeURI(filePath.replace(`${here}/files/`, '')))
       if (!existsSync(place)) refuse('图片不存在，请重新上传')
-      const far = farFrom(await paintedParts(await readFile(place)))
+      const isMaterial = isMat === 'true'
+      const far = farFrom(await read(place), isMaterial)
       const near = materials
         .where(
           ({ status, publicLibrary, model }) =>
-            status === 'passed' && publicLibrary === 1 && (model.class === 'mat') === (isMat === 'true'),
+            status === 'passed' && publicLibrary === 1 && (model.class === 'mat') === isMaterial,
         )
         .flatMap((goods) => {
-          const own = drawingOf(goods)
-          return own ? [{ goods, far: far(own) }] : []
+          const drawing = drawingOf(goods)
+          return drawing ? [{ goods, far: far(drawing) }] : []
         })
         .sort((a, b) => a.far - b.far)
         .slice(0, 300)
