@@ -26,9 +26,20 @@ export function usePicture() {
   const paste = (event: ClipboardEvent) => {
     if (route.name === 'imageSearch') void take(pictureIn(event.clipboardData), true)
   }
+  /** Files may be dropped anywhere. The page's own pictures can be dragged, too: those have an address. */
+  function drag(event: DragEvent) {
+    const { dataTransfer, type, defaultPrevented } = event
+    if (defaultPrevented || route.name !== 'imageSearch' || dataTransfer?.types.join() !== 'Files') return
+    event.preventDefault()
+    if (type === 'drop') void take(dataTransfer.files[0])
+  }
   document.addEventListener('paste', paste)
+  document.addEventListener('dragover', drag)
+  document.addEventListener('drop', drag)
   onScopeDispose(() => {
     document.removeEventListener('paste', paste)
+    document.removeEventListener('dragover', drag)
+    document.removeEventListener('drop', drag)
     URL.revokeObjectURL(own)
   })
 

@@ -17,8 +17,9 @@ export const leftPicture = () => JSON.parse(sessionStorage.getItem(key) ?? 'null
 const small = below(3)
 const pastedChecks: FileCheck[] = [{ holds: small, type: 'warning', text: '上传图片大小不能超过3MB!' }]
 const isPicture = ({ name }: File) => ['jpg', 'jpeg', 'png'].includes(name.split('.').at(-1)!.toLowerCase())
+export const wrongKind = '图片格式只能为jpg/jpeg/png'
 const checks: FileCheck[] = [
-  { holds: isPicture, text: '图片格式只能为jpg/jpeg/png' },
+  { holds: isPicture, text: wrongKind },
   { holds: small, type: 'warning', text: '上传图片大小不能超过 3MB!' },
 ]
 
