@@ -95,3 +95,11 @@ test('a brand introduces itself before its goods, if it has something to say', a
   await expect.poll(() => goods().getAttribute('aria-label')).toContain('和橡')
   expect(await page.getByRole('tab', { name: '品牌介绍' }).count()).toBe(0)
 })
+
+test('a window that is opened with a picture looks for goods like it', async () => {
+  const url = '/win_window/library'
+  const params = JSON.stringify({ fileinfo: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=', result: '' })
+  await page.evaluate((request) => window.desktop.request('open-new-win', request), { url, params })
+  const child = await workbench.window(url)
+  await expect.poll(() => child.getByRole('heading').allTextContents()).toContain('以图搜图')
+})

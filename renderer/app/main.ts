@@ -6,6 +6,8 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { svgIconContext } from '@/components/icons/sprite'
 import { ask } from '@/core/desktop'
+// Listens from the first moment on.
+import '@/core/openerMessage'
 import { queryClient } from '@/core/queryClient'
 import { provideSignIn } from '@/core/request'
 import { router } from '@/session/router'
