@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import type { CollectedGoods } from '#contract/records/goods'
+import type { NoteOrProduct } from '#contract/records/note'
 import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
 import { id, nothing } from '../../http/shapes'
@@ -66,11 +67,14 @@ export default function bondsOfUsers(world: World) {
     post('/api/front/collect/cancel/:id', nothing, (call) => untie(call.me, 'collect', ['note', 'product'], call.id())),
     post('/api/front/collect/cancelLike/:id', nothing, (call) => untie(call.me, 'like', ['note'], call.id())),
     get('/api/front/collect/userProductAndNode', (call) => {
-      const kinds = { 1: ['product'], 2: ['note'] }[call.query.relationType ?? ''] ?? ['product', 'note']
-      return call.page(collected(Number(call.query.uids) || call.me.id, ...kinds), ({ target, of }) => {
+      const { relationType = '', uids, keywords = '' } = call.query
+      const kinds = { 1: ['product'], 2: ['note'] }[relationType] ?? ['product', 'note']
+      const rows = collected(Number(uids) || call.me.id, ...kinds).flatMap(({ target, of }): NoteOrProduct[] => {
         const [note, product] = of === 'note' ? [notes.get(target)] : [undefined, products.get(target)]
-        return note ? { node: noteView(world, note, call.me) } : { product: product && productView(world, product) }
+        if (note?.title.includes(keywords)) return [{ node: noteView(world, note, call.me) }]
+        return product?.storeName.includes(keywords) ? [{ product: productView(world, product) }] : []
       })
+      return call.page(rows, (row) => row)
     }),
 
     get('/api/front/subscribe/:uid', (call) => {

@@ -5,16 +5,18 @@ import { attachments } from '../platform/seedFiles'
 import { firstGoodsId, goodsIdOf } from '../publishing/records'
 import { catalogueSize } from '../publishing/seedGoods'
 
-export const after = ['account', 'publishing']
+export const after = ['account', 'publishing', 'mall']
 
 /** What the first user has collected and bought; attachments of goods, and what was downloaded of them. */
-export function seed({ goodsFiles, bonds, assets, users }: World) {
+export function seed({ goodsFiles, bonds, assets, products, users }: World) {
   const first = users.get(firstUserId)
   for (let index = 0; index < 70; index++) {
     bonds.add({ userId: firstUserId, kind: 'collect', of: 'GOODS', target: firstGoodsId + index * 13 })
     const skuId = firstGoodsId + index * 17 + 1
     assets.add({ userId: firstUserId, orgId: first?.orgId, skuId, createTime: daysAgo(70 - index) })
   }
+  for (const { id: target } of products.all().slice(0, 24))
+    bonds.add({ userId: firstUserId, kind: 'collect', of: 'product', target })
   for (let index = 0; index < 26; index++) {
     const finished = { createBy: firstUserId, createTime: daysAgo(26 - index * 0.97) }
     goodsFiles.add({ ...file(index), ...finished, goodId: firstGoodsId + index, type: 1 })

@@ -20,10 +20,12 @@ const contents = (parts: Record<string, string>) =>
 
 function textDocument(lines: string[]) {
   const paragraphs = lines.map((line) => `<w:p><w:r><w:t>${line}</w:t></w:r></w:p>`).join('')
+  const a4 =
+    '<w:sectPr><w:pgSz w:w="11906" w:h="16838"/><w:pgMar w:top="1440" w:right="1800" w:bottom="1440" w:left="1800"/></w:sectPr>'
   return archive({
     '[Content_Types].xml': contents({ '/word/document.xml': 'wordprocessingml.document.main' }),
     '_rels/.rels': relation('officeDocument', 'word/document.xml'),
-    'word/document.xml': `<w:document xmlns:w="http://schemas.openxmlformats.org/wordprocessingml/2006/main"><w:body>${paragraphs}</w:body></w:document>`,
+    'word/document.xml': `<w:document xmlns:w="http://schemas.openxmlformats.org/wordprocessingml/2006/main"><w:body>${paragraphs}${a4}</w:body></w:document>`,
   })
 }
 
