@@ -60,6 +60,19 @@ test('the search of goods honours every filter, and all of them together', async
   expect(await search({ keyword: some?.id ?? '' })).toMatchObject({ total: 1, records: [{ id: some?.id }] })
 })
 
+test('beside goods that were looked at stand others of their kind first, those with the same tags before the rest', async () => {
+  const { buyer, cookie } = await signedIn(services.url, '13800000001')
+  const [table] = (await search({ publicLibrary: '1', keyword: '茶几' })).records
+  await get(`/buyer/goods/goods/sku/${table?.goodsId}/${table?.id}`, buyer)
+  const around = `/buyer/goods/goods/es?publicLibrary=1&categoryId=${table?.categoryPath?.split(',')[1]}`
+  const { records } = await get<MallRows<GoodsCard>>(around, cookie)
+  const tagsOf = (id = '') => services.world.materials.get(Number(id))?.tagIds ?? []
+  const shared = records.map(({ id }) => tagsOf(id).filter((tag) => tagsOf(table?.id).includes(tag)).length)
+  expect(records.every(({ id, goodsName }) => id !== table?.id && goodsName.includes('茶几'))).toBe(true)
+  expect(shared).toEqual(shared.toSorted((a, b) => b - a))
+  expect(shared[0]).toBeGreaterThan(1)
+})
+
 test('goods are bought once, and belong to the whole organisation then', async () => {
   const [buyer, colleague] = await Promise.all([
     signedIn(services.url, '13800000001'),

@@ -5,7 +5,7 @@ import { get, open, type Call } from '../../http/routes'
 import type { World } from '../../world'
 import { goodsCard } from '../publishing/goodsViews'
 import type { Material } from '../publishing/records'
-import { goodsSearch } from './searchGoods'
+import { goodsSearch, mostAlike } from './searchGoods'
 import { goodsSku } from './skuView'
 
 const hot = ['奶油风沙发', '岩板餐桌', '吊灯', '木地板', '窗帘', '大理石瓷砖', '书柜', '绿植', '新中式', '地毯']
@@ -16,6 +16,15 @@ export default function goods(world: World) {
   const search = goodsSearch(world)
   const card = (material: Material) => goodsCard(world, material)
 
+  /** Whoever looks around where they have just seen goods, in no order of their own, wants others like those. */
+  function suiting({ query, reader }: Call) {
+    const found = search(query)
+    const { categoryId = '', keyword, sort, recommendMaterial } = query
+    const last = footprints.where(({ userId }) => userId === reader?.id).at(-1)
+    const source = materials.get(last?.skuId ?? 0)
+    if (!source?.categoryPath.includes(categoryId) || keyword || sort || recommendMaterial) return found
+    return mostAlike(found, source)
+  }
   /** Where goods stand that a search finds, from the top category down. */
   const categoriesOf = (query: Record<string, string>) => [
     ...new Set(search(query).flatMap(({ categoryPath }) => categoryPath)),
@@ -30,7 +39,7 @@ export default function goods(world: World) {
 
   return [
     ...open(
-      get('/buyer/goods/goods/es', (call) => call.page(search(call.query), card)),
+      get('/buyer/goods/goods/es', (call) => call.page(suiting(call), card)),
       get('/buyer/goods/goods/findGoodsByDmInfo', ({ query }) => {
         const goods = materials.find(({ model }) => String(model.id) === query.id && model.class === query.classModel)
         return goods ? card(goods) : null

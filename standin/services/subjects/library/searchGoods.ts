@@ -75,6 +75,14 @@ const filters: Record<string, (asked: string, world: World) => Test> = {
 }
 filters.brandName = filters.brandNames ?? keyword
 
+/** Other goods, those first that have most in common with the given ones: their kind, then their tags. */
+export function mostAlike(found: Material[], source: Material) {
+  const likeness = ({ categoryPath, tagIds }: Material) =>
+    (categoryPath.at(-1) === source.categoryPath.at(-1) ? 100 : 0) +
+    tagIds.filter((id) => source.tagIds.includes(id)).length
+  return found.filter((goods) => goods !== source).sort((a, b) => likeness(b) - likeness(a))
+}
+
 /** Finds goods that are on sale, by the query that the pages send. */
 export function goodsSearch(world: World) {
   const { materials } = world
