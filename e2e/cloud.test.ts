@@ -31,6 +31,8 @@ test('who has paid too little recharges, works on a rented computer, replaces it
 
   await press(page, '进入云电脑')
   const first = await played(workbench, 'HMYGamePC')
+  // Browsers write addresses down.
+  expect(first.url()).not.toContain('lanxu123')
   await press(page, '云电脑登录')
   await press(page, '进入云电脑')
   const closed = first.waitForEvent('close')
@@ -38,6 +40,9 @@ test('who has paid too little recharges, works on a rented computer, replaces it
   await closed
   const second = await played(workbench, 'HMYGamePC')
   await second.getByAltText('欢迎使用云电脑').click()
+  // Who merely looks at the entry again still gets the bill.
+  await press(page, '云电脑登录')
+  await page.keyboard.press('Escape')
   await quit(second)
   await page.getByText('本次费用：0.02元').waitFor()
   await press(page, '确定')

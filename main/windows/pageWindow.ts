@@ -53,7 +53,8 @@ export function pageWindow(kind: keyof typeof kinds, address: string, { webview,
   confine(window.webContents)
   window.loadURL(address).catch((error: Error) => {
     // A load that its window or another load cuts short counts as failed, too.
-    if (!window.isDestroyed()) console.error(error.message)
+    // Its message holds the address, and the route of a rented computer somebody's password.
+    if (!window.isDestroyed()) console.error(error.message.split('#')[0])
   })
   return window
 }

@@ -71,7 +71,10 @@ export const brandList = admin.get<Brand[]>('/api/admin/supplier/brand/brandList
 export const uploadImage = service('city_list').upload<{ url: string; fieldName?: string }>(
   '/api/front/upload/image?model=user&pid=7',
   {
-    headers: () => ({ 'Authori-zation': storage.record('user')?.token ?? null }),
+    headers: () => ({
+      'Authori-zation': storage.record('user')?.token ?? null,
+      userId: storage.text('lxuUid') || null,
+    }),
   },
 )
 

@@ -5,26 +5,25 @@ import { ask as askUser, toast } from '@/core/prompts'
 
 const running = '检测到您正在云浏览其他项目，是否关闭正在运行的项目并云浏览新的项目?'
 
-/**
- * There is one cloud window. The function that this gives runs a launch at once where none is open; else when the user
- * has agreed that it closes and it has.
- */
-export function useCloudWindow() {
-  let waiting: (() => unknown) | undefined
-  onCloudChannelMessage(({ data }) => {
-    // The old window has said good-bye, and still has to go.
-    if (typeof data === 'object' && data.type === 'close-yun-win-callback') setTimeout(() => waiting?.(), 500)
-  })
+/** There is one cloud window. Runs a launch at once where none is open; else when the user agrees that it closes, and it has. */
+export async function launchCloudWindow(start: () => unknown) {
+  const mayOpen = !(await ask('check-yun-win')) || (await askUser(running))
+  if (!mayOpen) toast('info', '关闭失败')
+  // It may have gone while the question stood.
+  else if (await ask('check-yun-win')) replaceCloudWindow(start)
+  else await start()
+}
 
-  return async function launch(start: () => unknown) {
-    if (!(await ask('check-yun-win'))) {
-      await start()
-      return
-    }
-    waiting = () => launch(start)
-    if (await askUser(running)) postCloudChannelMessage('close-yun-win')
-    else toast('info', '关闭失败')
-  }
+/** Until here whoever shows the old window's bill hears the channel. */
+function replaceCloudWindow(start: () => unknown) {
+  let waits = true
+  onCloudChannelMessage(({ data }) => {
+    if (!waits || typeof data !== 'object' || data.type !== 'close-yun-win-callback') return
+    waits = false
+    // The old window has said good-bye, and still has to go.
+    setTimeout(() => launchCloudWindow(start), 500)
+  })
+  postCloudChannelMessage('close-yun-win')
 }
 
 /** Pixels of the display that a rented computer will fill. */

@@ -4,10 +4,11 @@ import { measureDownloadSpeed } from '@/core/cloudChannel'
 /** Megabits per second that a streamed picture needs. */
 const enough = 5
 
-export function useSpeedTest() {
-  const speed = ref(10)
-  const running = ref(false)
+/** As last measured; the line is the same in the next dialog. */
+const speed = ref(10)
+const running = ref(false)
 
+export function useSpeedTest() {
   async function test() {
     if (running.value) return
     running.value = true

@@ -1,8 +1,20 @@
+import { ask } from '@/core/desktop'
 import { storage } from '@/core/storage'
 import { savedForm } from '@/session/savedSignIns'
 
-/** What the workbench on a rented computer signs itself in with, in the form in which it is started there. */
+/**
+ * What the workbench on a rented computer signs itself in with, in the form in which it is started there. It travels in
+ * the address of a window, and addresses are remembered: until the computer starts, the password stays protected.
+ */
 export async function startupParams() {
   const { account, pwd } = (await savedForm()) ?? { account: '', pwd: '' }
-  return `account:${account},pwd:${pwd},lxuUid:${storage.text('lxuUid')}`
+  return `account:${account},pwd:${pwd && (await ask('protect-text', pwd))},lxuUid:${storage.text('lxuUid')}`
+}
+
+/** For the computer itself, which can't read what is protected here. */
+export async function withPassword(params: string) {
+  const [, pwd] = /,pwd:(.+),lxuUid:/.exec(params) ?? []
+  if (!pwd) return params
+  const readable = await ask('unprotect-text', pwd)
+  return params.replace(pwd, () => readable)
 }

@@ -39,7 +39,7 @@ export interface Kind {
   element: string
   /** Seconds without a movement of the mouse after which the stream ends. */
   idleLimit: number
-  parameters: (items: StartParameters) => StartParameters
+  parameters: (items: StartParameters) => StartParameters | Promise<StartParameters>
   /** How the provider is told the application's name. */
   application: (name?: string) => object
   options: (access: Access, parameters: StartParameters) => object
@@ -68,7 +68,7 @@ export function useCloudStream(kind: Kind) {
 
   async function start() {
     const [items] = await Promise.all([payload(getDictItems(kind.dictionary)), loadProvider()])
-    parameters = kind.parameters(Object.fromEntries(items.map(({ label, value }: DictItem) => [label, value])))
+    parameters = await kind.parameters(Object.fromEntries(items.map(({ label, value }: DictItem) => [label, value])))
     console.info('启动参数', masked(parameters))
     const of = (name: string) => parameters[`${kind.dictionary}_${name}`]
     Object.assign(access, { pkgName: of('PKGNAME'), appChannel: of('APPCHANNEL'), accessKeyID: of('BID') })

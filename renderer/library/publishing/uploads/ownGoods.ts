@@ -82,7 +82,11 @@ const warning = () =>
   ])
 
 export const remove = (goods: ManagedGoods[]) =>
-  act(() => deleteGoodsByIds({ goodsId: idsOf(goods) }), { ask: warning(), ...done })
+  act(() => deleteGoodsByIds({ goodsId: idsOf(goods) }), {
+    ask: warning(),
+    asking: { customClass: 'down_icon' },
+    ...done,
+  })
 
 /** Lists one item in a library, or no longer. */
 export function list({ id, goodsName, goodsSkuId }: ManagedGoods, type: Library['code'], listed: boolean) {

@@ -1,0 +1,25 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ask } from '@/core/desktop'
+import { storage } from '@/core/storage'
+import { startupParams, withPassword } from './startupParams'
+
+vi.mock('@/core/desktop')
+beforeEach(() => {
+  localStorage.clear()
+  const reversed = (text: string) => text.split('').toReversed().join('')
+  vi.mocked(ask).mockImplementation((async (_channel: string, text: string) => reversed(text)) as never)
+})
+
+test('a rented computer gets the password, and the address of its window does not', async () => {
+  storage.setRecord('loginForm', { account: '138', pwd: 'terces' })
+  storage.setText('lxuUid', '4001')
+  const params = await startupParams()
+  expect(params).not.toContain('secret')
+  expect(await withPassword(params)).toBe('account:138,pwd:secret,lxuUid:4001')
+})
+
+test('who has no saved form signs in by hand there', async () => {
+  const params = await startupParams()
+  expect([params, await withPassword(params)]).toEqual(Array(2).fill('account:,pwd:,lxuUid:'))
+})
