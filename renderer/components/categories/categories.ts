@@ -38,12 +38,13 @@ export function useTagGroups(categoryIds: MaybeRefOrGetter<string[]>) {
 }
 
 /** The classes that a brand arranges its goods by and uses: the top ones with those below them. */
+export function classesIn(tags: BrandGoodsTag[]) {
+  const used = tags.filter(({ status }) => status)
+  const below = (top: BrandGoodsTag) => used.filter(({ parentId }) => parentId === top.id)
+  return used.filter(({ parentId }) => !parentId).map((top) => ({ ...top, children: below(top) }))
+}
 export function useBrandTags(brandName: MaybeRefOrGetter<string | undefined>) {
   const asked = () => toValue(brandName) || undefined
   const { data } = useAnswer(getTagByBrandName, () => asked() && { brandName: asked() })
-  return computed(() => {
-    const used = (data.value ?? []).filter(({ status }) => status)
-    const childrenOf = ({ id }: BrandGoodsTag) => used.filter(({ parentId }) => parentId === id)
-    return used.filter(({ parentId }) => !parentId).map((tag) => ({ ...tag, children: childrenOf(tag) }))
-  })
+  return computed(() => classesIn(data.value ?? []))
 }

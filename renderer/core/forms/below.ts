@@ -1,4 +1,13 @@
-import { computed, type ComputedRef, inject, type InjectionKey, onScopeDispose, provide, shallowReactive } from 'vue'
+import {
+  computed,
+  type ComputedRef,
+  getCurrentInstance,
+  inject,
+  type InjectionKey,
+  onScopeDispose,
+  provide,
+  shallowReactive,
+} from 'vue'
 
 type Flag = () => boolean
 
@@ -8,16 +17,19 @@ type Flag = () => boolean
  */
 export function flagBelow(name: string): [useBelow: () => ComputedRef<boolean>, raise: (flag: Flag) => void] {
   const key: InjectionKey<Set<Flag>> = Symbol(name)
+  /** A component is not given what it provides, yet it may raise flags beside those of its children. */
+  const own = new WeakMap<object, Set<Flag>>()
 
   function useBelow() {
     const flags = shallowReactive(new Set<Flag>())
     const raised = computed(() => [...flags].some((flag) => flag()))
     raise(() => raised.value)
     provide(key, flags)
+    own.set(getCurrentInstance()!, flags)
     return raised
   }
   function raise(flag: Flag) {
-    const flags = inject(key, undefined)
+    const flags = own.get(getCurrentInstance() ?? {}) ?? inject(key, undefined)
     flags?.add(flag)
     onScopeDispose(() => flags?.delete(flag))
   }

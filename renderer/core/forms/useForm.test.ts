@@ -1,16 +1,18 @@
 // @vitest-environment jsdom
-import { createApp, reactive } from 'vue'
+import { createApp, reactive, ref } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { ask, toast } from '@/core/prompts'
+import { haveFormWait } from './uploading'
 import { useForm } from './useForm'
 
 vi.mock('@/core/prompts', () => ({ ask: vi.fn(), toast: vi.fn() }))
 
 const address = { name: '', phone: '' }
-function form(options: Partial<Parameters<typeof useForm<typeof address, unknown>>[0]>) {
+function form(options: Partial<Parameters<typeof useForm<typeof address, unknown>>[0]>, besides = () => {}) {
   let made!: ReturnType<typeof useForm<typeof address, unknown>>
   const setup = () => {
     made = useForm({ fields: address, save: async () => ({ code: 200 }), ...options })
+    besides()
     return () => null
   }
   createApp({ setup }).mount(document.createElement('div'))
@@ -71,6 +73,17 @@ test('what is typed during a save is not saved yet', async () => {
   await saving
   expect(save).toHaveBeenCalledWith({ name: '陈思远', phone: '' })
   expect(address.changed).toBe(true)
+})
+
+test('nothing is saved while files are on their way, also those of the component that holds the form', async () => {
+  const save = vi.fn(async () => ({ code: 200 }))
+  const underway = ref(true)
+  const address = form({ save }, () => haveFormWait(() => underway.value))
+  await address.submit()
+  expect(save).not.toHaveBeenCalled()
+  underway.value = false
+  await address.submit()
+  expect(save).toHaveBeenCalledOnce()
 })
 
 test('leaving asks only when something would be lost', async () => {

@@ -82,11 +82,7 @@ const warning = () =>
   ])
 
 export const remove = (goods: ManagedGoods[]) =>
-  act(() => deleteGoodsByIds({ goodsId: idsOf(goods) }), {
-    ask: warning(),
-    asking: { customClass: 'down_icon' },
-    ...done,
-  })
+  act(() => deleteGoodsByIds({ goodsId: idsOf(goods) }), { ask: warning(), ...done })
 
 /** Lists one item in a library, or no longer. */
 export function list({ id, goodsName, goodsSkuId }: ManagedGoods, type: Library['code'], listed: boolean) {

@@ -67,7 +67,7 @@ export default function audit(world: World) {
     put('/manager/goods/goods/updateGoods/:goodsId', v.looseObject({ saleId: maybe(text) }), (call) => {
       only(call.me, ...auditors)
       const saleIds = (call.body.saleId ?? '').split(',').filter(Boolean).map(Number)
-      materials.change(existing(call.text('goodsId')), { saleIds, updateTime: timeText() })
+      materials.change(existing(call.text('goodsId')), { saleIds })
     }),
     put('/manager/goods/goods/:goodsId/updateCategoryPath', nothing, (call) => {
       only(call.me, ...auditors)
