@@ -6,7 +6,7 @@ import { platform } from '@/core/platform'
 import { categoriesOf, useCategories, useTagGroups } from '@/components/categories/categories'
 import { useForm } from '@/core/forms/useForm'
 import { toast } from '@/core/prompts'
-import { payload } from '@/core/request'
+import { payload, refusalOf } from '@/core/response'
 import { getTagByBrandName } from '@/services/dictApi'
 import { getGoods } from '@/services/goodsAuditApi'
 import { getAllSkuList, storeGoodsCreate, storeGoodsList, storeGoodsUpdate } from '@/services/storeGoodsApi'
@@ -35,6 +35,7 @@ export function usePublication(id: string) {
 
   async function load() {
     const goods = await payload(getGoods(id))
+    if (!goods) throw refusalOf({ message: '获取详情失败' })
     const [tags, products] = await Promise.all([
       goods.brandName ? tagsOf(goods.brandName).catch(() => undefined) : undefined,
       goods.saleId ? payload(getAllSkuList({ detailSkuIds: goods.saleId, type: 1 })).catch(() => undefined) : undefined,
