@@ -86,7 +86,6 @@ test('home page', async () => {
   await signIn(page, '13800000001', '设计师')
   const searches = await searchByPicture(page, workbench.services)
   expect(searches.every(Number.isFinite)).toBe(true)
-  figure('search by picture among 20,000 goods, the first one', searches[0]!, 'ms', 300)
   figure('search by picture among 20,000 goods, median', median(searches), 'ms', 300)
 
   const times: number[] = []

@@ -2,7 +2,7 @@
 export interface Points {
   width: number
   height: number
-  data: Uint8Array | Uint8ClampedArray
+  data: ArrayLike<number>
 }
 
 export type Colour = [red: number, green: number, blue: number]
@@ -25,6 +25,7 @@ interface Frame {
   across: number
   down: number
 }
+const whole: Frame = { left: 0, top: 0, across: 1, down: 1 }
 
 const side = 48
 const parts = 6
@@ -36,28 +37,23 @@ const colourAt = ({ data }: Points, at: number): Colour => [data[at * 4]!, data[
 
 /** What a frame holds, as many points across as down. */
 function within({ width, height, data }: Points, { left, top, across, down }: Frame): Points {
-  const points = new Uint8ClampedArray(side * side * 4)
+  const points = new Float32Array(side * side * 4)
   // Thin lines would be missed by a single one of the picture's points: each stands for two across and two down.
   const places = (from: number, share: number, length: number) =>
     Array.from({ length: 2 * side }, (_, at) => Math.floor((from + ((at + 0.5) / side / 2) * share) * length))
-  const [columns, rows] = [places(left, across, width), places(top, down, height)]
-  for (let at = 0; at < side * side; at++) {
-    const [column, row] = [2 * (at % side), 2 * Math.floor(at / side)]
-    const [first, second] = [rows[row]! * width, rows[row + 1]! * width]
-    const own = [
-      first + columns[column]!,
-      first + columns[column + 1]!,
-      second + columns[column]!,
-      second + columns[column + 1]!,
-    ]
-    for (let channel = 0; channel < 3; channel++)
-      points[at * 4 + channel] = own.reduce((sum, place) => sum + data[place * 4 + channel]!, 0) / 4
-  }
+  const columns = places(left, across, width)
+  places(top, down, height).forEach((row, y) =>
+    columns.forEach((column, x) => {
+      const [from, to] = [(row * width + column) * 4, ((y >> 1) * side + (x >> 1)) * 4]
+      for (let channel = 0; channel < 3; channel++) points[to + channel]! += data[from + channel]! / 4
+    }),
+  )
   return { width: side, height: side, data: points }
 }
 
 /** The frame around all that can't be reached from the edges without a step in the colours. */
-function standingOut(points: Points): Frame | undefined {
+export function standingOut(picture: Points): Frame {
+  const points = within(picture, whole)
   const isGround = new Uint8Array(side * side)
   const ground: number[] = []
   function add(at: number) {
@@ -85,10 +81,11 @@ function standingOut(points: Points): Frame | undefined {
   }
   const [left, across] = extent(columns)
   const [top, down] = extent(rows)
-  return left < 0 || top < 0 ? undefined : { left, top, across, down }
+  return left < 0 || top < 0 ? whole : { left, top, across, down }
 }
 
-function look(picture: Points, frame: Frame): Look {
+/** How what a frame holds looks. */
+export function lookOf(picture: Points, frame = whole): Look {
   const points = within(picture, frame)
   const ratio = (picture.height * frame.down) / (picture.width * frame.across)
   const greys = Float64Array.from({ length: side * side }, (_, at) => {
@@ -108,15 +105,6 @@ function look(picture: Points, frame: Frame): Look {
     }
   const length = Math.sqrt(lines.reduce((sum, value) => sum + value, 0)) || 1
   return { ratio, lines: lines.map((value) => Math.sqrt(value) / length), points }
-}
-
-const whole = { left: 0, top: 0, across: 1, down: 1 }
-
-/** How a picture looks as it was framed, and how what stands out in it does. */
-export function looksOf(picture: Points) {
-  const framed = look(picture, whole)
-  const frame = standingOut(framed.points)
-  return { framed, own: frame ? look(picture, frame) : framed }
 }
 
 const mirrored = ({ lines }: Look) =>

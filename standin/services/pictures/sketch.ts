@@ -7,15 +7,17 @@ const [full, side] = [800, 100]
 /** A drawing as a small picture. Where it has shadings, it stays white. */
 export function sketch(drawing: string): Points {
   const data = new Uint8ClampedArray(side * side * 4).fill(255)
-  for (const { paint, opacity, areas } of flatShapes(drawing)) {
+  /** Which shape each point was painted for last: where the areas of one overlap, nothing is painted twice. */
+  const painted = new Int16Array(side * side).fill(-1)
+  for (const [shape, { paint, opacity, areas }] of flatShapes(drawing).entries()) {
     if (!/^#\w+$/.test(paint) || !opacity) continue
     const colour = colourOf(paint)
-    const painted = new Uint8Array(side * side)
     for (const area of areas)
       fill(area, (at) => {
-        if (painted[at]) return
-        painted[at] = 1
-        colour.forEach((part, channel) => (data[at * 4 + channel]! += (part - data[at * 4 + channel]!) * opacity))
+        if (painted[at] === shape) return
+        painted[at] = shape
+        for (let channel = 0; channel < 3; channel++)
+          data[at * 4 + channel]! += (colour[channel]! - data[at * 4 + channel]!) * opacity
       })
   }
   return { width: side, height: side, data }

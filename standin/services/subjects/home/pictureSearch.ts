@@ -8,7 +8,7 @@ import { refuse } from '../../http/answers'
 import { open, post } from '../../http/routes'
 import { id, text } from '../../http/shapes'
 import { goods } from '../../pictures/goods'
-import { looksOf, type Points, shareOf, unlike } from '../../pictures/look'
+import { lookOf, type Points, shareOf, standingOut, unlike } from '../../pictures/look'
 import { colourOf, sketch } from '../../pictures/sketch'
 import type { World } from '../../world'
 import type { Material } from '../publishing/records'
@@ -27,12 +27,16 @@ function remembered<Answer>(answer: (question: string) => Answer) {
 
 /** Dark goods show other lines than pale ones. */
 const looksOfGoods = remembered((drawing) =>
-  ['34485f', 'd9cbb4'].map((colour) => looksOf(sketch(goods(`${drawing}-${colour}-0`))).own),
+  ['34485f', 'd9cbb4'].map((colour) => {
+    const picture = sketch(goods(`${drawing}-${colour}-0`))
+    return lookOf(picture, standingOut(picture))
+  }),
 )
 
 /** Tells how far drawings are from what a picture shows: first in their lines, of materials rather in their colour. */
 export function farFrom(picture: Points, isMaterial: boolean) {
-  const { framed, own } = looksOf(picture)
+  const framed = lookOf(picture)
+  const own = lookOf(picture, standingOut(picture))
   const inLines = remembered((drawing) =>
     Math.min(...looksOfGoods(drawing).flatMap((look) => [unlike(framed, look), unlike(own, look)])),
   )
