@@ -12,6 +12,12 @@ export function controlVideos(
 
     const wrapper = document.createElement('div')
     wrapper.className = 'video-wrapper'
+    // A share of the text's width: within the wrapper it would be one of its own.
+    const share = video.getAttribute('width')
+    if (share?.endsWith('%')) {
+      wrapper.style.width = share
+      video.setAttribute('width', '100%')
+    }
     video.replaceWith(wrapper)
 
     const toggle = () => (video.paused ? video.play() : video.pause())

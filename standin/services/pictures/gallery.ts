@@ -1,7 +1,7 @@
 import type { App } from '../http/app'
 import { goods } from './goods'
-import { avatar, brand, card, empty, estate, icon, logo, plan, video } from './marks'
-import { banner, room, snapshot } from './scenes'
+import { avatar, brand, card, empty, estate, icon, logo, plan } from './marks'
+import { banner, room, snapshot, video } from './scenes'
 
 const numbered = (draw: (number: number) => string) => (name: string) => draw(Number.parseInt(name))
 

@@ -140,17 +140,6 @@ export const empty = () =>
     words(300, 366, 26, '暂无图片', '#a9b6b3'),
   )
 
-/** Stands in for the first frame of a video. */
-export const video = () =>
-  picture(
-    800,
-    450,
-    `<defs>${shading('screen', '#41525a', '#222c31')}</defs>`,
-    box(0, 0, 800, 450, 'url(#screen)'),
-    disc(400, 225, 58, '#fff', { opacity: 0.9 }),
-    path('M382 194L436 225L382 256Z', '#222c31'),
-  )
-
 /** Business card, 848 by 500. */
 export function card(number: number) {
   const { accent, wall } = paletteOf(number)

@@ -107,6 +107,10 @@ export function snapshot(name: string) {
     .replace(/viewBox="[^"]*"/, `viewBox="${left} ${800 - height} ${width} ${height}"`)
 }
 
+/** Stands in for the first frame of a video. */
+export const video = () =>
+  room(8).replace('width="1200" height="800"', 'width="800" height="450"').replace('0 0 1200 800', '0 125 1200 675')
+
 /** Wide picture with a line of text, 1040 by 430. */
 export function banner(number: number) {
   const lines = ['装修前 先模拟', '把喜欢的家 先住一遍', '春季样板间 焕新上线', '一站式软装 随心搭配']
