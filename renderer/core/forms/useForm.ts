@@ -27,7 +27,8 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const failure = ref<string>()
   const uploads = useUploadsBelow()
   const kit = shallowRef<FormInstance>()
-  const changed = computed(() => JSON.stringify(fields) !== stored.value)
+  /** What is being uploaded would be lost, too. */
+  const changed = computed(() => uploads.value || JSON.stringify(fields) !== stored.value)
   tellUnsaved(() => changed.value)
   /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
   let record = 0
