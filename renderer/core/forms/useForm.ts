@@ -82,8 +82,8 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   }
 
   /** Leaves a page, after a question when something would be lost. Frames ask by themselves. */
-  async function leave(close: () => void) {
-    if (!changed.value || (await mayDiscard())) close()
+  async function leave(close: () => unknown) {
+    if (!changed.value || (await mayDiscard())) await close()
   }
 
   fill()
