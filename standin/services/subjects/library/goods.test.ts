@@ -53,6 +53,7 @@ test('the search of goods honours every filter, and all of them together', async
     const isNarrower = found.total > 0 && found.total < total
     expect([query, isNarrower, found.records.filter((goods) => !fits(goods))]).toEqual([query, true, []])
   }
+  expect(await search({ enterpriseLibrary: '1', isOrg: 'true' })).toMatchObject({ total: 0 })
   const together = { categoryId: path, keyword: '沙发', isPay: 'true', brandNames: '木语' }
   const narrow = await search({ ...together, pageNumber: '2', pageSize: '5' })
   expect(narrow).toMatchObject({ current: 2, size: 5, records: { length: 5 } })

@@ -99,6 +99,8 @@ export function goodsSearch(world: World) {
   }
 
   return (query: Record<string, string>) => {
+    // Whoever belongs to no organisation finds none of its goods.
+    if (query.isOrg === 'true' && !query.orgId) return []
     const tests = Object.entries(query).flatMap(([name, asked]) => (asked && filters[name]?.(asked, world)) || [])
     const found = newest().filter((goods) => tests.every((test) => test(goods)))
     if (query.sort === 'price') found.sort((a, b) => b.price - a.price)
