@@ -113,3 +113,16 @@ test('what has passed is in the public library at once', async () => {
   await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').press('Enter')
   await expect.poll(() => page.getByRole('button', { name }).count()).toBe(1)
 })
+
+test('a designer creates the brand that a draft needs', async () => {
+  await open('我的上传')
+  await tab('待发布')
+  await page.getByRole('tab', { name: /待发布\(\d+\)/ }).waitFor()
+  await page.getByRole('button', { name: '编辑', exact: true }).first().click()
+  await press(page, '关联品牌')
+  await press(dialog('关联品牌'), '创建品牌')
+  await page.getByPlaceholder('请输入品牌名称').fill('新枝')
+  await pick('上传logo', 'logo.png', 100)
+  await press(dialog('创建品牌'), '保存')
+  await expect.poll(() => page.getByText('新枝', { exact: true }).isVisible()).toBe(true)
+})

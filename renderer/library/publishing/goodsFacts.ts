@@ -1,4 +1,6 @@
+import type { GoodsCategoryNode } from '#contract/records/category'
 import type { ManagedGoods, ModelInfo } from '#contract/records/goods'
+import { categoriesOf } from '@/components/categories/categories'
 import type { ApiResponse } from '@/core/request'
 
 /** Elements of a text that the services join by commas; none in an empty one. */
@@ -22,6 +24,12 @@ export function sizeOf(goods: Pick<ManagedGoods, 'length' | 'width' | 'height' |
 export const megabytes = (kilobytes: number) => (kilobytes / 1024).toFixed(2)
 
 export const categoryOf = ({ categoryPathName }: ManagedGoods) => categoryPathName?.replaceAll(',', '/') || '/'
+
+/** The category that a way leads to. It decides which brands there are. */
+export function categoryAt(tree: GoodsCategoryNode[], path: string[]) {
+  const category = categoriesOf(tree, path).at(-1)
+  return category && { value: String(category.id), label: category.name }
+}
 
 export const pricesIn = (category: { price?: string } | undefined) => listOf(category?.price)
 

@@ -12,7 +12,7 @@ import { getGoods } from '@/services/goodsAuditApi'
 import { getAllSkuList, storeGoodsCreate, storeGoodsList, storeGoodsUpdate } from '@/services/storeGoodsApi'
 import { useAccount } from '@/session/account'
 import { useRole } from '@/session/role'
-import { pricesIn, withReason } from '../goodsFacts'
+import { categoryAt, pricesIn, withReason } from '../goodsFacts'
 import { libraryCalled, offeredTo } from '../libraries'
 import { blank, type Publication, toBody, toPublication, wayTo } from './publication'
 
@@ -81,11 +81,7 @@ export function usePublication(id: string) {
   const categories = computed(() =>
     isDistrict.value ? tree.value.filter(({ id }) => showcaseCategories.includes(id)) : tree.value,
   )
-  const chosen = computed(() => categoriesOf(tree.value, fields.categoryPath))
-  const category = computed(() => {
-    const last = chosen.value.at(-1)
-    return last && { value: String(last.id), label: last.name }
-  })
+  const category = computed(() => categoryAt(tree.value, fields.categoryPath))
   const prices = computed(() => pricesIn(tree.value.find(({ id }) => id === fields.categoryPath[0])))
 
   function removeBrand() {
@@ -102,7 +98,7 @@ export function usePublication(id: string) {
     if (!needsBrand.value) void nextTick(() => form.kit?.clearValidate())
   }
   function changeCategory() {
-    fields.categoryName = chosen.value.map(({ name }) => name)
+    fields.categoryName = categoriesOf(tree.value, fields.categoryPath).map(({ name }) => name)
     removeBrand()
     Object.assign(fields, { goodsTagList: [], brandGoodsTag: [] })
     if (!fields.categoryPath.length) return
