@@ -96,9 +96,16 @@ test('the designer works on it again and sends it once more', async () => {
   await expect.poll(() => row().getByText('审核中').count()).toBe(1)
 })
 
-test('once it has passed it stands on the market, where nobody changes it', async () => {
+test('once it has passed it stands on the market: projects begin with it, nobody changes it', async () => {
   await review('通过')
   await told('项目已通过')
+  await tab('楼盘数字板房')
+  await card().getByRole('button', { name: '创建项目' }).click()
+  const begun = page.getByRole('dialog', { name: '创建项目' })
+  await expect.poll(() => begun.getByLabel('项目名称').inputValue()).toBe(name)
+  await begun.getByRole('button', { name: '取消' }).click()
+
+  await page.getByRole('complementary').getByText('楼盘样板间', { exact: true }).click()
   await tab('楼盘数字板房')
   await open()
   await expect.poll(() => page.getByLabel('名称').isDisabled()).toBe(true)

@@ -21,7 +21,7 @@ const roles: Record<string, RoleKind> = {
   DESIGNER_ADMIN: {
     id: 2,
     name: '设计企业管理员',
-    menu: `${talk} templateroom projectList?id=1 ${libraries} enterprise myCollection companyInformation ${purse} help`,
+    menu: `${talk} designProject templateroom projectList?id=1 ${libraries} enterprise myCollection companyInformation ${purse} help`,
   },
   INDIVIDUAL_MEMBER: {
     id: 4,
@@ -72,7 +72,7 @@ const roles: Record<string, RoleKind> = {
   PROCURE_ADMIN: {
     id: 14,
     name: '小店伙伴',
-    menu: `${talk} templateroom ${libraries} myUpdate wholesaleMall myDemand localDemand aiFindGoods procurementDemand ${purse} companyInformation help`,
+    menu: `${talk} designProject templateroom ${libraries} myUpdate wholesaleMall myDemand localDemand aiFindGoods procurementDemand ${purse} companyInformation help`,
   },
   SYSTEM_ADMIN: {
     id: 1,
