@@ -33,8 +33,8 @@ export const copyFlat = (projectId: number) =>
     stale: flatLists,
   })
 
-export const submitFlat = (id: number) =>
-  act(() => submitReview({ modelRoomProductId: id }), {
+export const submitFlat = (id: number, saved: () => Promise<boolean>) =>
+  act(async () => ((await saved()) ? submitReview({ modelRoomProductId: id }) : undefined), {
     ask: '你确定要提交审核吗？',
     done: '操作成功',
     stale: flatLists,

@@ -40,16 +40,25 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
   }
 
   /** True when the services have taken it. */
-  async function save(asDraft: boolean) {
+  async function save(otherwise?: Parameters<typeof form.submit>[0]) {
     const refuse = (reason: string) => {
       toast('warning', reason)
       return false
     }
     if (form.fields.name.length > 50) return refuse('项目名称不能超过50个字')
     if (!(await form.kit?.validate().catch(() => false))) return refuse('请填写完整信息')
-    const { designer: _, ...draft } = savedFlat(form.fields)
-    return Boolean(await form.submit(asDraft ? { save: () => modeRoomSaveDraft(draft) } : {}))
+    return Boolean(await form.submit(otherwise))
   }
+  const saveDraft = () =>
+    save({
+      save(fields) {
+        const { designer: _, ...draft } = savedFlat(fields)
+        return modeRoomSaveDraft(draft)
+      },
+    })
 
-  return { form, pickMembers, save }
+  /** Others are about to look at what is stored. */
+  const saveTyped = async () => !form.changed || save({ done: '' })
+
+  return { form, pickMembers, save, saveDraft, saveTyped }
 }
