@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
+import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
 let workbench: Workbench
@@ -40,4 +41,29 @@ test('who is not known yet registers, signs in by SMS and is made known to messa
   await press(page, '本地登录')
   await page.getByText('融云补偿成功，正在登陆').waitFor()
   await expect.poll(() => new URL(page.url()).hash, { timeout: 15_000 }).toBe('#/home/home')
+})
+
+test('a new name and picture show at once in the title bar, and a new password wants a new sign-in', async () => {
+  await signIn(page, '13800000002', '个人会员')
+  const own = page.getByTitle('个人中心')
+  await own.click()
+  await page.getByLabel('昵称').fill('知秋')
+  await page.locator('input[type=file]').setInputFiles('static/256x256.png')
+  const chosen = '[src$="256x256.png"]'
+  await page.locator(`main ${chosen}`).waitFor()
+  await press(page, '保存')
+  await own.getByText('知秋 /').waitFor()
+  await own.locator(chosen).waitFor()
+
+  await press(page, '工作台')
+  await press(page, '设置')
+  await press(page, '文件管理')
+  await fill('请输入新密码', 'qiu2027')
+  await press(page, '提交')
+  await press(page, '确定')
+  await fill('输入您的账号', '13800000002')
+  expect(await page.evaluate(() => localStorage.getItem('AuthoriZation'))).toBeNull()
+  await fill('输入您的密码', 'qiu2027')
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: '本地登录' }).waitFor()
 })

@@ -23,7 +23,7 @@ interface UserInfo {
   uToken: string
   uType: '0'
 }
-interface RunningInstances {
+export interface RunningInstances {
   playingGame?: { cid: string }[]
 }
 export interface InstanceRecord {

@@ -9,7 +9,7 @@ import { storage } from '@/core/storage'
 import { getDictItems, seahorseStart } from '@/services/seahorseApi'
 import { useActivity } from './activity'
 import { masked } from './masked'
-import { type Answer, calledBack, type InstanceRecord, loadProvider } from './provider'
+import { type Answer, calledBack, type InstanceRecord, loadProvider, type RunningInstances } from './provider'
 import { generateCToken } from './streamToken'
 
 /** Names and values that a stream starts with: those of its window's address, and of a dictionary of the platform. */
@@ -96,7 +96,7 @@ export function useCloudStream(kind: Kind) {
   }
 
   async function releaseOthers() {
-    const found = await calledBack<{ playingGame?: { cid: string }[] }>((playingGame) =>
+    const found = await calledBack<RunningInstances>((playingGame) =>
       window.Cloudplay!.checkPlayingGame({ userInfo: userInfo(), playingGame }),
     )
     const running = found?.playingGame ?? []

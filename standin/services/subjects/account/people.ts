@@ -2,7 +2,7 @@ import * as v from 'valibot'
 import type { FrontRoleInfo } from '#contract/records/account'
 import { refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
-import { filled, id, maybe, nothing, text } from '../../http/shapes'
+import { id, maybe, nothing, text } from '../../http/shapes'
 import type { World } from '../../world'
 import { workMenus } from './menus'
 import { allowedPaths, roleKind, roleNames } from './roles'
@@ -23,8 +23,8 @@ export default function people(world: World) {
     }),
     get('/api/front/findUserRoleList', () => roleNames()),
     get('/api/front/datahome/user', ({ me }) => profileOf(world, me)),
-    post('/api/front/datahome/user/editName', v.object({ nickname: filled, avatar: maybe(text) }), ({ me, body }) => {
-      users.change(me, { nickname: body.nickname, avatar: body.avatar ?? '' })
+    post('/api/front/datahome/user/editName', v.object({ nickname: text, avatar: maybe(text) }), ({ me, body }) => {
+      users.change(me, { nickname: body.nickname || refuse('昵称不能为空'), avatar: body.avatar ?? '' })
     }),
     get('/api/front/openCooperation', ({ me }) => void users.change(me, { seekAddressBook: true })),
     get('/api/front/closeCooperation', ({ me }) => void users.change(me, { seekAddressBook: false })),
