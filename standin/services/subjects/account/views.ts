@@ -33,7 +33,8 @@ export async function roleOf(world: World, user: User): Promise<Role> {
     orgId: org?.id,
     orgName: org?.name,
     departShortName: org?.shortName,
-    orgTypeCode: org?.type,
+    // Whoever belongs to no company belongs to the platform.
+    orgTypeCode: org?.type ?? 'SYSTEM_STORE',
     districtId: district?.id,
     districtTypeCode: district?.type ?? 'NOT_BUSS_DISTRICT',
     adminToken: await world.tokens.issue('admin', user.id),
