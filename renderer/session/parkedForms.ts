@@ -24,7 +24,7 @@ export const parkedForms = {
     storage.setRecord(key, { ...form, parkedBy: storage.text('lxuUid') })
   },
 
-  /** With a record, its own form only: `take('ruleForm_houses', { id, isCircle })`; a new record is `{}`. */
+  /** With a record, its own form only: `take('ruleForm_houses', showFlat)`; a new one is `{ isCircle }`. */
   take<F extends Form>(key: Key, record?: Form): F | undefined {
     const { parkedBy, ...form } = storage.record(key) ?? {}
     const isMeant = parkedBy === storage.text('lxuUid') && (!record || isSame(record, form))

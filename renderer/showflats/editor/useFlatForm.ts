@@ -28,7 +28,7 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
     stale: [...flatLists, projectDetail],
   })
 
-  const takeParked = () => Object.assign(form.fields, parkedForms.take('ruleForm_houses', { id: flat?.id, isCircle }))
+  const takeParked = () => Object.assign(form.fields, parkedForms.take('ruleForm_houses', flat ?? { isCircle }))
   takeParked()
   bus.on('circleLibraryAddAssistList', takeParked)
 
