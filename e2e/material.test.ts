@@ -10,6 +10,7 @@ import { openWorkbench, type Workbench } from './support/workbench'
 let workbench: Workbench
 let page: Page
 let client: string
+let picture: string
 
 const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
 const answer = async (path: string) => (await fetch(`${workbench.services}${path}`)).json() as Promise<unknown>
@@ -34,13 +35,22 @@ async function openGoods(tab: string, { id, goodsName }: GoodsCard) {
 beforeAll(async () => {
   workbench = await openWorkbench()
   client = join(workbench.folder, 'client')
+  picture = join(workbench.folder, '原图.svg')
   await mkdir(client)
   await writeFile(join(client, 'vstart.exe'), '#!/bin/sh\necho "$1" >> "$(dirname "$0")/opened.log"\n', { mode: 0o755 })
-  await workbench.application.evaluate(({ dialog, shell }, client) => {
-    dialog.showOpenDialog = () => Promise.resolve({ canceled: false, filePaths: [client] })
-    globalThis.shown = []
-    shell.showItemInFolder = (path) => void globalThis.shown.push(path)
-  }, client)
+  await workbench.application.evaluate(
+    ({ dialog, shell }, [client, filePath]) => {
+      dialog.showOpenDialog = () => Promise.resolve({ canceled: false, filePaths: [client] })
+      dialog.showSaveDialog = () => Promise.resolve({ canceled: false, filePath })
+      globalThis.shown = []
+      shell.showItemInFolder = (path) => void globalThis.shown.push(path)
+      shell.openPath = (path) => {
+        globalThis.shown.push(path)
+        return Promise.resolve('')
+      }
+    },
+    [client, picture] as const,
+  )
   page = await workbench.mainWindow()
   page.setDefaultTimeout(15_000)
   await signIn(page, '13800000001', '设计师')
@@ -63,6 +73,12 @@ test('files of paid goods come with the purchase, and are shown in the folder of
   await press(file, '打开文件')
   const shown = () => workbench.application.evaluate(() => globalThis.shown)
   await expect.poll(shown).toEqual([join(client, 'VT/Download', (await file.innerText()).split('\n')[0]!)])
+
+  await page.getByRole('button', { name: '放大第1张图片' }).hover()
+  await press(page, '下载原图')
+  await press(page, '打开下载文件夹')
+  await expect.poll(async () => (await shown()).at(-1)).toBe(workbench.folder)
+  await expect.poll(() => readFile(picture, 'utf8').catch(() => '')).toContain('<svg')
 
   await press(page, '下载到项目')
   await told('素材加入项目成功')
