@@ -29,11 +29,12 @@ function openReader(gone: AbortSignal) {
   return <Answer>(question: Question) =>
     new Promise<Answer>((resolve, reject) => {
       const { port1, port2 } = new MessageChannel()
-      port1.onmessage = ({ data }) => {
+      port1.addEventListener('message', ({ data }) => {
         port1.close()
         if (data) resolve(data as Answer)
         else reject(new Error('No workbook'))
-      }
+      })
+      port1.start()
       reader.addEventListener('error', reject, { once: true })
       reader.postMessage(question, [port2])
     })

@@ -66,8 +66,9 @@ function sizeOf({ rows, images = [] }: Sheet) {
 
 /** How many columns a row fills. */
 function filledIn({ rows, cells, merges = [], images = [] }: Sheet, row: number, width: number) {
+  const holds = (column: number) => (rows[row]?.[column] ?? null) !== null || cells?.has(`${row},${column}`)
   let filled = width
-  while (filled && (rows[row]?.[filled - 1] ?? null) === null && !cells?.has(`${row},${filled - 1}`)) filled--
+  while (filled && !holds(filled - 1)) filled--
   const merged = merges.filter(({ startRow, endRow }) => startRow <= row && endRow >= row)
   const pictured = images.filter(({ anchor }) => anchor.from.row === row)
   const ends = [...merged.map(({ endCol }) => endCol), ...pictured.map(({ anchor }) => anchor.from.col)]
@@ -117,5 +118,5 @@ function draw(sheet: Sheet, from: number): DrawnRows {
 
 addEventListener('message', async ({ data, ports: [port] }: MessageEvent<Question>) => {
   const answer = 'file' in data ? await open(data.file).catch(() => undefined) : draw(sheets[data.sheet]!, data.from)
-  port!.postMessage(answer)
+  port!.postMessage(answer, [])
 })
