@@ -1,3 +1,5 @@
+import { toast } from '@/core/prompts'
+
 /** What the streaming provider's script offers, as far as it is used. */
 export interface Provider {
   initSDK: (record: object) => void
@@ -47,7 +49,10 @@ export const loadProvider = () =>
     const script = document.createElement('script')
     script.src = window.desktop.endpoints.streaming.script
     script.addEventListener('load', () => resolve())
-    script.addEventListener('error', () => reject(new Error(`No script at ${script.src}`)))
+    script.addEventListener('error', () => {
+      toast('error', '云电脑加载失败，请退出后重试')
+      reject(new Error(`No script at ${script.src}`))
+    })
     document.head.append(script)
   })
 
