@@ -30,7 +30,9 @@ export default function storeBrands({ brands, materials }: World) {
     ...['/store', '/manager'].map((service) =>
       get(`${service}/goods/brand/getByPage`, (call) => {
         const { name = '', categoryId } = call.query
-        return call.page(brands.where(({ brandName }) => brandName.includes(name)).filter(inCategory(categoryId)), view)
+        const found = brands.where(({ brandName }) => brandName.includes(name)).filter(inCategory(categoryId))
+        // Who asks for no page wants to choose among all.
+        return call.query.pageSize ? call.page(found, view) : { records: found.map(view), total: found.length }
       }),
     ),
     get('/store/goods/brand/check/:brandName', (call) => {
