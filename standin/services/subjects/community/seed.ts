@@ -7,7 +7,7 @@ import { firstProductId } from '../mall/records'
 import { documentFiles } from '../platform/seedDocuments'
 import { noteStates, type Note } from './records'
 import walk from './walk.webm?inline'
-import { stories } from './stories'
+import { sequels, stories } from './stories'
 
 export const after = ['account', 'publishing', 'estates']
 
@@ -31,11 +31,16 @@ export function seed(world: World) {
     for (const name of names) tags.add({ name, parentId: parent.id })
   }
   const leaves = tags.where(({ parentId }) => Boolean(parentId))
-  const authors = users.where(({ role }) => ['DESIGNER', 'AIRGUARD', 'INDIVIDUAL_MEMBER'].includes(role)).slice(0, 14)
+  // Some people are several users: they write as one of them.
+  const writers = users.where(({ role }) => ['DESIGNER', 'AIRGUARD', 'INDIVIDUAL_MEMBER'].includes(role))
+  const authors = [...new Map(writers.toReversed().map((user) => [user.accountId, user])).values()]
+    .reverse()
+    .slice(0, 14)
   const { published, withdrawn, draft } = noteStates
 
   function write(index: number, authorId: number, more: Partial<Note> = {}) {
     const { title = '', channel = '', paragraphs = [] } = stories[index % stories.length] ?? {}
+    const sequel = sequels[Math.floor(index / stories.length) % sequels.length] ?? ''
     const views = [0, 3, 0, 0, 4, 2][index % 6] ?? 0
     const pictures = views
       ? Array.from({ length: views }, (_, view) => drawn(`notes/${index}-${view}`))
@@ -44,7 +49,7 @@ export function seed(world: World) {
     // In no order, so that everybody has something new.
     const createTime = daysAgo((index * 37 + authorId * 11) % 240)
     return notes.add({
-      title,
+      title: title + sequel,
       desc: `<p>${opening}</p><p><img src="${drawn(`rooms/${index}`)}" alt=""></p>${further.map((text) => `<p>${text}</p>`).join('')}`,
       imageInfo: pictures.join(','),
       type: 1,
@@ -89,7 +94,13 @@ export function seed(world: World) {
     for (let index = 0; index < 26; index++) {
       const nodeSource = index % 2 ? '2' : '3'
       const housesId = homes[index % homes.length]?.id
-      write(index, id, { nodeSource, orgId, housesId, operationUid: id, status: index % 5 ? published : withdrawn })
+      write(224 + index, id, {
+        nodeSource,
+        orgId,
+        housesId,
+        operationUid: id,
+        status: index % 5 ? published : withdrawn,
+      })
     }
   }
   for (const { id: target } of notes.where(({ status }) => status === published)) {
@@ -97,7 +108,7 @@ export function seed(world: World) {
       bonds.add({ userId: id, kind: target % 3 ? 'like' : 'collect', of: 'note', target })
   }
   for (const user of users.all().slice(0, 8)) {
-    for (const author of authors.slice(1, 7))
-      bonds.add({ userId: user.id, kind: 'follow', of: 'user', target: author.id })
+    for (const { id: target } of authors.filter(({ accountId }) => accountId !== user.accountId).slice(1, 7))
+      bonds.add({ userId: user.id, kind: 'follow', of: 'user', target })
   }
 }

@@ -41,3 +41,15 @@ export const stories = written
     const [channel = '', title = '', ...paragraphs] = line.split('|')
     return { channel, title, paragraphs }
   })
+
+/** What others make of the same story, or the same people later. */
+export const sequels = [
+  '',
+  '｜一年后回访',
+  '｜附预算清单',
+  '｜踩过的坑',
+  '｜邻居也照着做了',
+  '｜施工日记',
+  '｜答评论区',
+  '｜换个户型再来一次',
+]
