@@ -118,7 +118,7 @@ const mirrored = ({ lines }: Look) =>
 export function unlike(one: Look, other: Look) {
   const alike = (lines: Look['lines']) => lines.reduce((sum, value, at) => sum + value * other.lines[at]!, 0)
   const stretched = Math.min(1, Math.abs(Math.log(one.ratio / other.ratio)))
-  return 1 - Math.max(alike(one.lines), alike(mirrored(one))) + 0.15 * stretched
+  return 1 - Math.max(alike(one.lines), alike(mirrored(one))) + 0.25 * stretched
 }
 
 /** How much of a picture has nearly that colour. */

@@ -33,8 +33,8 @@ export function seed(world: World) {
   const leaves = tags.where(({ parentId }) => Boolean(parentId))
   // Some people are several users: they write as one of them.
   const writers = users.where(({ role }) => ['DESIGNER', 'AIRGUARD', 'INDIVIDUAL_MEMBER'].includes(role))
-  const authors = [...new Map(writers.toReversed().map((user) => [user.accountId, user])).values()]
-    .reverse()
+  const authors = writers
+    .filter(({ accountId }, at) => writers.findIndex((other) => other.accountId === accountId) === at)
     .slice(0, 14)
   const { published, withdrawn, draft } = noteStates
 
