@@ -10,21 +10,21 @@ export async function launchCloudWindow(start: () => unknown) {
   const mayOpen = !(await ask('check-yun-win')) || (await askUser(running))
   if (!mayOpen) toast('info', '关闭失败')
   // It may have gone while the question stood.
-  else if (await ask('check-yun-win')) replaceCloudWindow(start)
-  else await start()
+  else if (await ask('check-yun-win')) {
+    await closeCloudWindow()
+    await launchCloudWindow(start)
+  } else await start()
 }
 
-/** Until here whoever shows the old window's bill hears the channel. */
-function replaceCloudWindow(start: () => unknown) {
-  let waits = true
-  onCloudChannelMessage(({ data }) => {
-    if (!waits || typeof data !== 'object' || data.type !== 'close-yun-win-callback') return
-    waits = false
-    // The old window has said good-bye, and still has to go.
-    setTimeout(() => launchCloudWindow(start), 500)
+/** Until then, whoever shows the old window's bill hears the channel. */
+const closeCloudWindow = () =>
+  new Promise<void>((closed) => {
+    onCloudChannelMessage(({ data }) => {
+      // The old window has said good-bye, and still has to go.
+      if (typeof data === 'object' && data.type === 'close-yun-win-callback') setTimeout(closed, 500)
+    })
+    postCloudChannelMessage('close-yun-win')
   })
-  postCloudChannelMessage('close-yun-win')
-}
 
 /** Pixels of the display that a rented computer will fill. */
 export function useScreenSize() {

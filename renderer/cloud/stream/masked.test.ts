@@ -6,7 +6,12 @@ test('neither keys nor passwords can be read in what is shown of a stream', () =
   const shown = masked({
     YUN_COMPUTER_ACCESSKEY: 'secret',
     startAppParams: start,
-    options: { c_token: 'secret', appChannel: 'lxu', extraData: { stringExtra: { StartAppParams: start } } },
+    options: {
+      userinfo: { utoken: 'secret' },
+      c_token: 'secret',
+      appChannel: 'lxu',
+      extraData: { stringExtra: { StartAppParams: start } },
+    },
   })
   expect(shown).not.toContain('secret')
   expect(shown).toContain('"appChannel":"lxu"')

@@ -2,7 +2,7 @@
 export const masked = (record: object) =>
   JSON.stringify(record, (name, value: unknown) => {
     if (typeof value !== 'string') return value
-    if (name === 'c_token' || name.endsWith('_ACCESSKEY')) return '******'
+    if (/(token|_ACCESSKEY)$/.test(name)) return '******'
     // In the window's address and in the provider's options.
     return /^startAppParams$/i.test(name) ? value.replace(/(^|,)pwd:[^,]*/, '$1pwd:******') : value
   })
