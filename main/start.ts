@@ -49,7 +49,8 @@ if (app.requestSingleInstanceLock({ argv: process.argv })) {
   // macOS hands a link over by itself.
   app.on('open-url', (_event, link) => follow([link]))
   app.on('window-all-closed', () => app.quit())
-  app.on('browser-window-created', () => console.log('window-created'))
+  // For the command that opens the workbench: some systems end the runtime before it has any.
+  if (process.env.TELLS_WINDOW) app.once('browser-window-created', () => console.log('window-created'))
   void app.whenReady().then(start)
 } else {
   console.log('The workbench is open already: this start was handed over to it.')

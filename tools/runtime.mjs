@@ -1,4 +1,5 @@
 import { existsSync, readFileSync } from 'node:fs'
+import { createInterface } from 'node:readline'
 
 /** Electron's own program, once it has been fetched. */
 export function findRuntime(folder = 'node_modules/electron') {
@@ -13,18 +14,20 @@ export const hasScreen = process.platform !== 'linux' || Boolean(process.env.DIS
 /** What Electron needs to start at all where the user is the computer's administrator. */
 export const forRoot = process.platform === 'linux' && process.getuid() === 0 ? { ELECTRON_DISABLE_SANDBOX: '1' } : {}
 
+/** Has the application say when it has a window, which `untilWindow` waits for. */
+export const tellsWindow = { TELLS_WINDOW: '1' }
+
 /** Some systems forbid its sandbox or lack a library: it then ends at once. Gives why, if it does so before its first window. */
 export async function untilWindow(runtime) {
   let said = ''
   const keep = (part) => void (said += part)
   const { stdout, stderr } = runtime
   stderr.setEncoding('utf8').on('data', keep)
-  stdout.setEncoding('utf8').pipe(process.stdout)
   const failure = await new Promise((resolve) => {
     // Who has run for so long has a window, even if its output doesn't arrive here.
     const patience = setTimeout(resolve, 20_000)
-    // The application says so.
-    stdout.on('data', (part) => part.includes('window-created') && resolve())
+    // The application says so, to this command only.
+    createInterface({ input: stdout }).on('line', (line) => (line === 'window-created' ? resolve() : console.log(line)))
     runtime.once('error', ({ message }) => resolve(message))
     runtime.once('close', (code, signal) => {
       clearTimeout(patience)

@@ -5,7 +5,7 @@ import { createServer } from 'node:net'
 import { resolve, sep } from 'node:path'
 import { createInterface } from 'node:readline'
 import { runningServices } from './runningServices.mjs'
-import { findRuntime, forRoot, hasScreen, untilWindow } from './runtime.mjs'
+import { findRuntime, forRoot, hasScreen, tellsWindow, untilWindow } from './runtime.mjs'
 import { buildIfChanged, giveUp, install, say } from './setup.mjs'
 
 /** Sets up, starts the local services where the settings lead to them, and opens the workbench. */
@@ -108,7 +108,7 @@ async function openInElectron() {
   if (!program) return 'Electron is not here yet'
   if (process.exitCode !== undefined) return undefined
   say('Opening the workbench')
-  const options = { env: { ...env, ...forRoot }, stdio: ['inherit', 'pipe', 'pipe'] }
+  const options = { env: { ...env, ...forRoot, ...tellsWindow }, stdio: ['inherit', 'pipe', 'pipe'] }
   const runtime = start(program, ['.', ...passedOn], options)
   const failure = await untilWindow(runtime)
   if (!failure) endWith(runtime)
