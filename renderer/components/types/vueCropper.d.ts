@@ -29,5 +29,5 @@ export const VueCropper: DefineComponent<
     mode?: string
     onRealTime?: (preview: CropPreview) => void
   },
-  { startCrop: () => void; refresh: () => void; getCropBlob: (take: (part: Blob) => void) => void }
+  { startCrop: () => void; refresh: () => void; getCropData: (take: (address: string) => void) => void }
 >
