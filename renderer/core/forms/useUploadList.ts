@@ -19,6 +19,8 @@ export interface UploadListOptions {
   entries: () => UploadEntry[]
   /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */
   store: (file: File, progress: (share: number) => void) => Promise<Pick<UploadEntry, 'url' | 'cover'>>
+  /** What the user is told of each file that has arrived. */
+  success?: string
   /** What becomes of an entry whose upload failed. */
   afterFailure?: 'remove' | 'keep'
   /** What the user is told of it. */
@@ -33,6 +35,7 @@ let picked = Date.now()
 export function useUploadList({
   entries,
   store,
+  success,
   afterFailure = 'remove',
   failure = () => '上传失败',
   ended,
@@ -55,7 +58,7 @@ export function useUploadList({
     entries().push({ uid, name: file.name, file, url: local, percentages: 0, status: 'padding' })
     try {
       const { url, cover } = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
-      change({ url, cover, status: 'success' })
+      if (change({ url, cover, status: 'success' }) && success) toast('success', success)
     } catch (error) {
       const failed = change({ status: 'fail' })
       if (failed) toast('error', failure(file, (error as Error).message))
