@@ -66,9 +66,25 @@ function parse(text: string): unknown {
   }
 }
 
+/** JSON in parts, the rows of lists each for itself: one text of 100 KB takes ten times as long to search and encode. */
+function jsonParts(value: unknown, depth = 2): string[] {
+  if (Array.isArray(value) && value.length) {
+    return [...value.map((row, index) => `${index ? ',' : '['}${JSON.stringify(row) ?? 'null'}`), ']']
+  }
+  const fields =
+    depth && value?.constructor === Object ? Object.entries(value).filter(([, field]) => field !== undefined) : []
+  if (!fields.length) return [JSON.stringify(value) ?? 'null']
+  const inner = fields.flatMap(([name, field], index) => [
+    `${index ? ',' : '{'}${JSON.stringify(name)}:`,
+    ...jsonParts(field, depth - 1),
+  ])
+  return [...inner, '}']
+}
+
 export function answer(c: Context, value: unknown, code?: number, message?: string, status: 200 | 404 | 413 = 200) {
-  const text = JSON.stringify(envelope(serviceOf(c.req.path), value, code, message))
+  const { origin } = new URL(c.req.url)
+  const parts = jsonParts(envelope(serviceOf(c.req.path), value, code, message))
   // As bytes, since a text would be encoded once to measure it and again to send it.
-  const bytes = Buffer.from(outgoing(text, new URL(c.req.url).origin))
+  const bytes = Buffer.concat(parts.map((part) => Buffer.from(outgoing(part, origin))))
   return c.body(bytes, status, { 'content-type': 'application/json; charset=utf-8' })
 }
