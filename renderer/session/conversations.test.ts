@@ -31,7 +31,7 @@ test('the window knows what is unread and what the groups said last, and follows
   const conversations = useConversations()
   await conversations.connect()
   expect(conversations.unreadTotal).toBe(7)
-  expect(conversations.latestGroupMessages.map(({ targetId }) => targetId)).toEqual(['a', 'b'])
+  expect(conversations.latestGroupMessages?.map(({ targetId }) => targetId)).toEqual(['a', 'b'])
   expect(vi.mocked(messaging.remove).mock.calls.map(([{ targetId }]) => targetId)).toEqual(['left'])
 
   const heard = vi.fn<(messages: ChatMessage[]) => void>()
@@ -44,5 +44,5 @@ test('the window knows what is unread and what the groups said last, and follows
 
   // The next start shows the last ones until messaging answers.
   setActivePinia(createPinia())
-  expect(useConversations().latestGroupMessages.map(({ targetId }) => targetId)).toEqual(['d'])
+  expect(useConversations().latestGroupMessages?.map(({ targetId }) => targetId)).toEqual(['d'])
 })

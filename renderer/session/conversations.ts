@@ -39,7 +39,7 @@ export const useConversations = defineStore('conversations', () => {
       .flatMap(({ latestMessage }) => latestMessage ?? [])
   /** The last message of the two groups that talked last; until messaging answers, those of the last time. */
   const latestGroupMessages = computed(() =>
-    loaded.field.value ? latestOf(loaded.field.value) : (storage.record(recentKey()) ?? []),
+    loaded.field.value ? latestOf(loaded.field.value) : storage.record(recentKey()),
   )
 
   let underWay: Promise<unknown> | undefined

@@ -1,7 +1,8 @@
 import type { NoticeMessage } from '#contract/records/platform'
 import { openDialog } from '@/components/dialogs/openDialog'
+import { act } from '@/core/forms/act'
 import { DemandDrawer, PriceRecord } from '@/demands'
-import { messageRead } from '@/services/accountImApi'
+import { messagePage, messageRead } from '@/services/accountImApi'
 
 /** Shows what a notice tells of, and takes it as read. */
 export async function openNotice({ id, type, status, resourceId }: NoticeMessage) {
@@ -9,5 +10,5 @@ export async function openNotice({ id, type, status, resourceId }: NoticeMessage
   const isDemand = type === 0 || type === 1
   if (isDemand) void openDialog(DemandDrawer, { parentDemandId: Number(first), childDemandId: Number(second) })
   if (type === 2) void openDialog(PriceRecord, { productId: first, childDemandMaterialsRelIds: second })
-  if (status === 0) await messageRead(id)
+  if (status === 0) await act(() => messageRead(id), { stale: [messagePage] })
 }
