@@ -112,3 +112,9 @@ const signInKeys: Stored[] = [
 export function clearLoginStorage() {
   signInKeys.forEach(storage.remove)
 }
+
+/** Forgets what the last account looked for here, and where it was: that is nobody else's business. */
+export function forgetTraces() {
+  const traces: Stored[] = ['search-history', 'chat_home_scroll_position', 'routeParams']
+  traces.forEach(storage.remove)
+}

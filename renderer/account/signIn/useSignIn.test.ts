@@ -39,7 +39,9 @@ test('a sign-in leads to the roles and is remembered with a protected password',
   Object.assign(signIn.form, { account: '13800000001', pwd: 'secret' })
   answer(loginForIm, admitted())
   storage.setText('lxuUid', 99)
+  storage.setRecord('search-history', ['沙发'])
   await signIn.login()
+  expect(storage.record('search-history')).toBeUndefined()
 
   expect(signIn.view).toBe('roles')
   expect(storage.text('lxuUid')).toBe('')

@@ -3,7 +3,7 @@ import { isTest } from '#contract/endpoints'
 import type { LoginUser } from '#contract/records/account'
 import { ask, toast } from '@/core/prompts'
 import type { ApiResponse } from '@/core/request'
-import { storage } from '@/core/storage'
+import { forgetTraces, storage } from '@/core/storage'
 import { loginForIm, loginSmsCodeForIm, registerPhone } from '@/services/accountImApi'
 import { saveAccount, savedForm, saveForm } from '@/session/savedSignIns'
 import { useSmsCode } from './useSmsCode'
@@ -89,6 +89,7 @@ export function useSignIn() {
     if (!answer?.data) return undefined
     const { data, message = '' } = answer
     if (data.code === 1000) {
+      if (account !== storage.text('userAccount')) forgetTraces()
       storage.setText('userAccount', account)
       return data
     }
