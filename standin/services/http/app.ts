@@ -41,7 +41,12 @@ const limit = bodyLimit({
 /** Serves the operations. A path that is written out comes before one with a placeholder at that place. */
 export function serveRoutes(app: App, world: World, routes: Route[]) {
   const fixedPart = ({ path }: Route) => (path.includes(':') ? path.indexOf(':') : Infinity)
+  const served = new Set<string>()
   for (const route of [...routes].sort((a, b) => fixedPart(b) - fixedPart(a))) {
+    // The subjects don't know of each other, and the second answer would never be given.
+    const operation = `${route.method} ${route.path}`
+    if (served.has(operation)) throw new Error(`Two subjects answer ${operation}`)
+    served.add(operation)
     app.on(route.method, route.path, limit, async (c) => {
       const caller = await identify(world, route.token ?? serviceOf(c.req.path).token, c)
       const body = route.body && readBody(route.body, await c.req.text())

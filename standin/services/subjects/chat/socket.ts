@@ -4,6 +4,7 @@ import type { ChatMessage } from '#contract/records/chat'
 import { incoming, outgoing } from '../../http/addresses'
 import type { App } from '../../http/app'
 import type { World } from '../../world'
+import { rongCloudUid } from '../account/views'
 import { codes, type Conversations } from './conversations'
 
 const conversation = v.object({ conversationType: v.picklist([1, 3]), targetId: v.string() })
@@ -52,7 +53,7 @@ export function serveChat(app: App, { tokens }: World, chats: Conversations) {
             socket.close()
             return
           }
-          tell({ code: codes.success, userId: `lxu${userId}`, latest: chats.latest() })
+          tell({ code: codes.success, userId: rongCloudUid(userId), latest: chats.latest() })
           const missed = since ? chats.since(userId, since) : []
           if (missed.length) tell({ messages: missed })
           stop = chats.listen(userId, hear)
