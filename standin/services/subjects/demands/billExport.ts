@@ -2,8 +2,8 @@ import { keepWorkbook } from '../../files/workbook'
 import { allowed } from '../../http/allowed'
 import { get, post } from '../../http/routes'
 import type { World } from '../../world'
+import { projectOf } from '../projects/owned'
 import { billFilter, needsMatching } from './bill'
-import { projectOf } from './needs'
 
 /** Bills of materials as workbooks. They are written at once, and take their time all the same. */
 export default function billExport(world: World) {

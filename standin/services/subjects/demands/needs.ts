@@ -1,17 +1,8 @@
 import type { ProjectMaterial } from '#contract/records/demand'
-import { allowed } from '../../http/allowed'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { isMember } from '../projects/owned'
-import { lastProjectId } from '../projects/records'
 import type { ChildDemand, Need } from './records'
-
-/** The project or show flat of that id, for those who work on it. */
-export function projectOf({ projects, showFlats }: World, id: number, me: User) {
-  const project = id > lastProjectId ? showFlats.get(id) : projects.get(id)
-  return allowed(project, { what: '项目', by: isMember(me) })
-}
 
 export const isRunning = ({ ended, endsAt }: ChildDemand) => !ended && endsAt > Date.now()
 

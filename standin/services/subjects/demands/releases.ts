@@ -7,7 +7,8 @@ import { id, ids, maybe, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { projectOf, runningDemand } from './needs'
+import { projectOf } from '../projects/owned'
+import { runningDemand } from './needs'
 import type { ChildDemand, Need } from './records'
 
 const day = 86_400_000

@@ -1,3 +1,5 @@
+import { allowed } from '../../http/allowed'
+import type { World } from '../../world'
 import type { User } from '../account/records'
 
 /** What design projects and show flats have in common: an owner, collaborators, and places in people's lists. */
@@ -38,6 +40,13 @@ export const isMember =
   ({ id }: User) =>
   ({ ownerId, assistIds, makerId }: Owned & { makerId?: number }) =>
     ownerId === id || makerId === id || assistIds.includes(id)
+
+/** Many operations take either: no project and show flat have an id in common. */
+export const projectOrFlat = ({ projects, showFlats }: World, id: number) => projects.get(id) ?? showFlats.get(id)
+
+/** The same, for those who work on it. */
+export const projectOf = (world: World, id: number, me: User) =>
+  allowed(projectOrFlat(world, id), { what: '项目', by: isMember(me) })
 
 /** Newest first, but for those that the user gave a place. */
 export const ordered = <T extends Owned>(records: T[], list: string) =>

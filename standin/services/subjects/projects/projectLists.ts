@@ -1,7 +1,6 @@
 import * as v from 'valibot'
 import type { ProjectMember } from '#contract/records/project'
 import { here } from '../../http/addresses'
-import { allowed } from '../../http/allowed'
 import { refuse, Said } from '../../http/answers'
 import { type Call, get, post, put } from '../../http/routes'
 import { id, maybe, none, nothing, text } from '../../http/shapes'
@@ -10,7 +9,7 @@ import type { User } from '../account/records'
 import { allowedPaths } from '../account/roles'
 import type { ShowFlatRecord } from '../showflats/records'
 import { showFlatView } from '../showflats/views'
-import { isMember, listKey, matches, ordered } from './owned'
+import { listKey, matches, ordered, projectOf } from './owned'
 import type { ProjectRecord } from './records'
 import { projectView } from './views'
 
@@ -176,8 +175,7 @@ export default function projectLists(world: World) {
       return record ? { ...record, type: choice.type } : null
     }),
     put('/codesign/project/saveSelectProject', nothing, (call) => {
-      const projectId = call.id('projectId')
-      allowed(projects.get(projectId) ?? showFlats.get(projectId), { what: '项目', by: isMember(call.me) })
+      const { id: projectId } = projectOf(world, call.id('projectId'), call.me)
       selected.add({ id: call.me.id, projectId, type: call.id('type') })
     }),
     get('/codesign/project/getTaskFromDProIDUrl', () => new Said(`${here}/tasks/`)),
