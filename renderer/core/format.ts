@@ -37,6 +37,12 @@ export function formatYuan(amount: unknown) {
   return `￥${/\.\d{2,}/.test(text) ? text : Number(text).toFixed(2)}`
 }
 
+/** Length, width and height in millimetres, unless none of them is known. */
+export function formatSize(goods: Partial<Record<'length' | 'width' | 'height', unknown>>) {
+  const sides = [goods.length, goods.width, goods.height].map((side) => Number(side) || 0)
+  return sides.some((side) => side > 0) ? `${sides.join('X')}mm` : undefined
+}
+
 /** A complete address without its host, as the services keep the files that they store. */
 export function toRelativeUrl(address: string) {
   if (!URL.canParse(address)) return address

@@ -1,24 +1,18 @@
 import type { GoodsCategoryNode } from '#contract/records/category'
-import type { ManagedGoods, ModelInfo } from '#contract/records/goods'
+import type { ManagedGoods } from '#contract/records/goods'
 import { categoriesOf } from '@/components/categories/categories'
+import { formatSize } from '@/core/format'
 import type { ApiResponse } from '@/core/request'
+import { modelOf as modelIn } from '@/session/draggedGoods'
 
 /** Elements of a text that the services join by commas; none in an empty one. */
 export const listOf = (text?: string | null) => (text ?? '').split(',').filter(Boolean)
 
-export function modelOf({ dmInfo }: Pick<ManagedGoods, 'dmInfo'>): Partial<ModelInfo> {
-  try {
-    return (JSON.parse(dmInfo || '{}') as ModelInfo | null) ?? {}
-  } catch {
-    return {}
-  }
-}
+export const modelOf = ({ dmInfo }: Pick<ManagedGoods, 'dmInfo'>) => modelIn(dmInfo)
 
-/** Length, width and height; nothing for whole schemes and for goods without any. */
-export function sizeOf(goods: Pick<ManagedGoods, 'length' | 'width' | 'height' | 'dmInfo'>) {
-  const sides = [goods.length, goods.width, goods.height].map((side) => Number(side) || 0)
-  return sides.some((side) => side > 0) && modelOf(goods).class !== 'project' ? `${sides.join('X')}mm` : undefined
-}
+/** Nothing for whole schemes and for goods without any. */
+export const sizeOf = (goods: Pick<ManagedGoods, 'length' | 'width' | 'height' | 'dmInfo'>) =>
+  modelOf(goods).class === 'project' ? undefined : formatSize(goods)
 
 /** Sizes of files come in kilobytes. */
 export const megabytes = (kilobytes: number) => (kilobytes / 1024).toFixed(2)
