@@ -34,7 +34,7 @@ const looksOfGoods = remembered((drawing) =>
 )
 
 /** Tells how far drawings are from what a picture shows: first in their lines, of materials rather in their colour. */
-export function farFrom(picture: Points, isMaterial: boolean) {
+function farFrom(picture: Points, isMaterial: boolean) {
   const framed = lookOf(picture)
   const own = lookOf(picture, standingOut(picture))
   const inLines = remembered((drawing) =>
