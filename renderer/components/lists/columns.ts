@@ -1,5 +1,3 @@
-import type { CSSProperties } from 'vue'
-
 /** A column of a table. */
 export interface Column<Row> {
   prop?: keyof Row & string
@@ -25,10 +23,11 @@ export interface Column<Row> {
 
 export const textOf = <Row>(row: Row, { prop, formatter }: Column<Row>) => formatter?.(row) ?? (prop && row[prop]) ?? ''
 
+/** A column with what its cells say of their place: texts, since thousands of cells take them over. */
 export interface Placed<Row> {
   column: Column<Row>
-  style: CSSProperties
-  class: string[]
+  style: string
+  class: string
 }
 
 const pixels = (value: number | string) => parseFloat(String(value))
@@ -42,17 +41,22 @@ export function laidDown<Row>(columns: Column<Row>[]) {
   const least = ordered.map(({ width, minWidth = 80 }) => pixels(width ?? minWidth))
 
   const placed = ordered.map((column, index): Placed<Row> => {
-    const textAlign = column.align ?? 'center'
+    const align = `text-align: ${column.align ?? 'center'}`
     const fromRight = ordered.length - 1 - index
     if (index < left.length) {
-      const inner = index === left.length - 1 ? ['inner'] : []
-      return { column, style: { textAlign, left: `${sum(least.slice(0, index))}px` }, class: ['left', ...inner] }
+      const isInner = index === left.length - 1
+      return {
+        column,
+        style: `${align}; left: ${sum(least.slice(0, index))}px`,
+        class: isInner ? 'left inner' : 'left',
+      }
     }
     if (fromRight < right.length) {
-      const inner = fromRight === right.length - 1 ? ['inner'] : []
-      return { column, style: { textAlign, right: `${sum(least.slice(index + 1))}px` }, class: ['right', ...inner] }
+      const isInner = fromRight === right.length - 1
+      const style = `${align}; right: ${sum(least.slice(index + 1))}px`
+      return { column, style, class: isInner ? 'right inner' : 'right' }
     }
-    return { column, style: { textAlign }, class: [] }
+    return { column, style: align, class: '' }
   })
   const tracks = ordered.map(({ width, fixed }, index) =>
     width || fixed ? `${least[index]}px` : `minmax(${least[index]}px, 1fr)`,
