@@ -1,5 +1,5 @@
 import type { Project } from '#contract/records/project'
-import { act } from '@/core/forms/act'
+import { type Act, act } from '@/core/forms/act'
 import { platform } from '@/core/platform'
 import {
   completeProject,
@@ -10,6 +10,7 @@ import {
   removeProject,
   updateDeliveryProjectDeliveryStatus,
 } from '@/services/projectApi'
+import { useCurrentProject } from '@/session/currentProject'
 
 /** What happens to a project as a whole. Each asks first, and gives nothing when the project stayed as it was. */
 
@@ -28,7 +29,7 @@ export function publishDraft(draft: Project) {
 }
 
 export const deleteProject = (project: Project) =>
-  act<unknown>(() => removal(project), {
+  remove(project, {
     ask: project.status === 0 ? '你确定要删除当前草稿吗' : '你确定要删除当前项吗',
     declined: '已取消删除',
     done,
@@ -36,13 +37,19 @@ export const deleteProject = (project: Project) =>
 
 /** The same where closed projects go at once. In a plain list none is a reference scheme, and nobody is told of a "no". */
 export const removeListed = ({ id, code, status }: Listed, { plain }: { plain?: boolean }) =>
-  act<unknown>(() => removal({ id, code, status: status === 1 ? status : 0 }, plain), {
-    ask: '你确定要删除当前项吗',
-    declined: plain ? undefined : '已取消删除',
-    done,
-  })
+  remove(
+    { id, code, status: status === 1 ? status : 0 },
+    { ask: '你确定要删除当前项吗', declined: plain ? undefined : '已取消删除', done },
+    plain,
+  )
 
 type Listed = Pick<Project, 'id' | 'code' | 'status'>
+
+async function remove(project: Listed, texts: Act, plain?: boolean) {
+  const answer = await act<unknown>(() => removal(project, plain), texts)
+  if (answer) useCurrentProject().dropProject(project.id)
+  return answer
+}
 
 function removal({ id, code, status }: Listed, plain = false) {
   if (status === 0) return delProject({ projectId: id })

@@ -3,10 +3,12 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { CurrentProject } from '#contract/records/project'
+import { makeStale } from '@/core/answers'
 import { forgetAnswers } from '@/core/queryClient'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
+import { projectDetail } from '@/services/projectApi'
 import { addToCurrentProject, projectLabel, useCurrentProject } from './currentProject'
 import { toSceneItem } from './draggedGoods'
 
@@ -81,6 +83,19 @@ test('the current project stays chosen when the services name none', async () =>
   await current.getCurrentProject().catch(() => undefined)
   expect(services.calls.map(({ path }) => path)).toEqual([selected])
   expect(current.dpro_id).toBe(5)
+})
+
+test('the current project is shown as it was changed, until it is deleted', async () => {
+  const current = useCurrentProject()
+  await current.getCurrentProject().catch(() => undefined)
+  current.setDproInfo({ id: 5, type: 1 } as CurrentProject)
+  services.calls.length = 0
+  await makeStale(projectDetail)
+  await vi.waitFor(() => expect(services.calls.map(({ path }) => path)).toEqual([selected]))
+  current.dropProject(6)
+  expect(current.dpro_id).toBe(5)
+  current.dropProject(5)
+  expect(current.dpro_id).toBe(0)
 })
 
 test.each([

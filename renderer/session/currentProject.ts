@@ -13,6 +13,7 @@ import {
   saveSelectProject,
 } from '@/services/buyerMallApi'
 import { modeRoomAddDesignMaterial, modeRoomGetOwnProjects } from '@/services/modeRoomApi'
+import { projectDetail } from '@/services/projectApi'
 import { useAccount } from './account'
 import { serviceField } from './serviceField'
 
@@ -35,7 +36,7 @@ type OwnProject = (Project & { ownType: 'project' }) | (ShowFlatProject & { ownT
 /** The project that material screens, the side bar and the companion client work on. */
 export const useCurrentProject = defineStore('currentProject', () => {
   const account = useAccount()
-  const current = serviceField<CurrentProject | null>(null)
+  const current = serviceField<CurrentProject | null>(null, [projectDetail])
   const list = serviceField<OwnProject[]>([])
   const dpro_id = computed(() => current.field.value?.id ?? 0)
 
@@ -44,6 +45,11 @@ export const useCurrentProject = defineStore('currentProject', () => {
       const project = await payload(getUidSelectProject())
       return project?.id ? project : current.field.value
     })
+
+  /** Nobody can work on a project that was deleted. */
+  function dropProject(projectId: number) {
+    if (projectId === dpro_id.value) current.set(null)
+  }
 
   /** Has the services remember the choice. */
   const setCurrentProject = (choice: { projectId: number; type: CurrentProject['type'] }) => saveSelectProject(choice)
@@ -70,6 +76,7 @@ export const useCurrentProject = defineStore('currentProject', () => {
     dpro_info: current.field,
     projects: list.field,
     setDproInfo: current.set,
+    dropProject,
     getCurrentProject,
     setCurrentProject,
     getProjects,

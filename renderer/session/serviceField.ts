@@ -1,21 +1,27 @@
 import { hashKey } from '@tanstack/vue-query'
 import { computed, shallowRef } from 'vue'
+import type { Asked } from '@/core/answers'
 import { queryClient } from '@/core/queryClient'
 
 let fields = 0
 
 /**
  * A field of a store that the services fill. The query library holds its value: it is forgotten at sign-out.
- * `ask` puts there what the services say, `set` what this window knows.
+ * `ask` puts there what the services say, `set` what this window knows. When answers of the operations that it follows
+ * are no longer true, it asks again.
  */
-export function serviceField<T>(empty: T) {
+export function serviceField<T>(empty: T, follows: Asked[] = []) {
   const queryKey = ['field', ++fields]
   const queryHash = hashKey(queryKey)
   const answer = shallowRef<T>()
   // A store shows it for as long as the window lives.
-  queryClient.setQueryDefaults(queryKey, { gcTime: Infinity })
-  queryClient.getQueryCache().subscribe(({ query }) => {
-    if (query.queryHash === queryHash) answer.value = queryClient.getQueryData<T>(queryKey)
+  queryClient.setQueryDefaults(queryKey, { gcTime: Infinity, meta: { operations: new Set(follows) } })
+  queryClient.getQueryCache().subscribe((event) => {
+    const { query } = event
+    if (query.queryHash !== queryHash) return
+    answer.value = queryClient.getQueryData<T>(queryKey)
+    const isStale = event.type === 'updated' && event.action.type === 'invalidate'
+    if (isStale && query.options.queryFn) query.fetch().catch(() => undefined)
   })
   const field = computed(() => answer.value ?? empty)
   const set = (value: T) => {

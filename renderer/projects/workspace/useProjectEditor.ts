@@ -58,6 +58,7 @@ export function useProjectEditor(
       return wish === 'draft' ? saveDraft(sent(project)) : publishProject(sent(project))
     },
     done: '操作成功',
+    stale: [projectDetail],
   })
   // What waited for its members isn't saved yet.
   if (parked) {

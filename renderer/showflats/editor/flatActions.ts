@@ -12,6 +12,7 @@ import {
   submitReview,
 } from '@/services/modeRoomApi'
 import { modeRoomGetAttendProjects } from '@/services/projectApi'
+import { useCurrentProject } from '@/session/currentProject'
 
 /** What happens to a show flat as a whole. Each gives nothing when the flat stayed as it was. */
 
@@ -19,12 +20,15 @@ import { modeRoomGetAttendProjects } from '@/services/projectApi'
 export const flatLists = [modeRoomGetOwnProjects, modeRoomGetAttendProjects]
 
 /** Drafts are deleted; anything else is taken off the user's list. */
-export const removeFlat = (id: number, isDraft: boolean, ask = '你确定要删除当前项吗') =>
-  act(() => (isDraft ? modeRoomDelProject(id) : modeRoomRemoveProject(id)), {
+export async function removeFlat(id: number, isDraft: boolean, ask = '你确定要删除当前项吗') {
+  const answer = await act(() => (isDraft ? modeRoomDelProject(id) : modeRoomRemoveProject(id)), {
     ask,
     done: isDraft ? '成功删除草稿' : '删除操作成功',
     stale: flatLists,
   })
+  if (answer) useCurrentProject().dropProject(id)
+  return answer
+}
 
 export const copyFlat = (projectId: number) =>
   act(() => modeRoomDuplicateAsDraft({ projectId }), {
