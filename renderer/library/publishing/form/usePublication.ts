@@ -7,6 +7,7 @@ import { categoriesOf, useCategories, useTagGroups } from '@/components/categori
 import { useForm } from '@/core/forms/useForm'
 import { toast } from '@/core/prompts'
 import { payload, refusalOf } from '@/core/response'
+import { esGoodsSearch } from '@/services/buyerMallApi'
 import { getTagByBrandName } from '@/services/dictApi'
 import { getGoods } from '@/services/goodsAuditApi'
 import { getAllSkuList, storeGoodsCreate, storeGoodsList, storeGoodsUpdate } from '@/services/storeGoodsApi'
@@ -70,7 +71,7 @@ export function usePublication(id: string) {
       return withReason<unknown>(id ? storeGoodsUpdate(id, body) : storeGoodsCreate(body))
     },
     done: id ? '操作成功' : '发布成功',
-    stale: [storeGoodsList, getGoods],
+    stale: [storeGoodsList, getGoods, esGoodsSearch],
   })
   const { fields } = form
 

@@ -1,6 +1,7 @@
 import { h } from 'vue'
 import type { ManagedGoods } from '#contract/records/goods'
 import { act } from '@/core/forms/act'
+import { esGoodsSearch } from '@/services/buyerMallApi'
 import { goodsAuthList } from '@/services/goodsAuditApi'
 import {
   deleteGoodsByIds,
@@ -45,7 +46,9 @@ export const loadOwnGoods = ({
   })
 
 const idsOf = (goods: ManagedGoods[]) => goods.map(({ id }) => id).join()
-const done = { done: '操作成功', stale: [storeGoodsList, goodsAuthList] }
+/** The libraries offer other goods now. */
+const stale = [esGoodsSearch]
+const done = { done: '操作成功', stale: [storeGoodsList, goodsAuthList, ...stale] }
 const up = '/store/goods/goods/upGoodsIds'
 
 export const publish = (goods: ManagedGoods[], type: Library['code']) =>
@@ -93,11 +96,13 @@ export function list({ id, goodsName, goodsSkuId }: ManagedGoods, type: Library[
         asking: { title: '确认上架' },
         declined,
         done: '操作成功',
+        stale,
       })
     : act(() => storeGoodsPut('/store/goods/goods/underGoodsSkuId', { goodsSkuId }), {
         ask: '上架将重新提交审核，是否确认提交审核？',
         asking: { title: '确认下架' },
         declined,
         done: '商品已下架',
+        stale,
       })
 }
