@@ -9,7 +9,7 @@ export interface QuestionOptions extends ElMessageBoxOptions {
   until?: AbortSignal
 }
 
-/** A short note below the title bar. Errors stay long enough to be read; repeated ones are counted, not stacked. */
+/** A short note below the title bar. Errors stay long enough to be read; repeated ones are told once. */
 export function toast(type: 'success' | 'info' | 'warning' | 'error', message: string) {
   ElMessage({ type, message, grouping: true, offset: 58, duration: type === 'error' ? 5000 : 3000 })
 }
