@@ -32,7 +32,7 @@ const roles: Record<string, RoleKind> = {
   CLIENT_MANAGER: {
     id: 6,
     name: '客户经理',
-    menu: `${talk} project project-join myclient ${libraries} myCollection businessNotes ${purse} help`,
+    menu: `${talk} project project-join myclient ${libraries} myCollection ${purse} help`,
   },
   CLOUD_ASSI: {
     id: 7,
@@ -77,7 +77,7 @@ const roles: Record<string, RoleKind> = {
   SYSTEM_ADMIN: {
     id: 1,
     name: '平台管理员',
-    menu: `${talk} projectList?id=3 ${libraries} audit myProject buildingManage estatetManagement operationNum businessNotes labelManage serviceManagement activityManagement platformTest personalInvoiceAudit personalBalance personalWithdraw ${purse} help`,
+    menu: `${talk} projectList?id=3 ${libraries} audit myProject buildingManage estatetManagement operationNum labelManage serviceManagement activityManagement platformTest personalInvoiceAudit personalBalance personalWithdraw ${purse} help`,
   },
   VISITOR: { id: 15, name: '体验用户', menu: '' },
 }
