@@ -1,31 +1,19 @@
 import * as v from 'valibot'
-import type { ProjectMember } from '#contract/records/project'
 import { here } from '../../http/addresses'
-import { refuse, Said } from '../../http/answers'
-import { type Call, get, post, put } from '../../http/routes'
+import { Said } from '../../http/answers'
+import { get, post, put } from '../../http/routes'
 import { id, maybe, none, nothing, text } from '../../http/shapes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { allowedPaths } from '../account/roles'
-import type { ShowFlatRecord } from '../showflats/records'
 import { showFlatView } from '../showflats/views'
+import { checkScope } from './overseenProjects'
 import { listKey, matches, ordered, projectOf } from './owned'
 import type { ProjectRecord } from './records'
 import { projectView } from './views'
 
-/** Whose projects a manager looks over: their organisation's, their business circle's, or everybody's. */
-export const overview = v.object({
-  queryType: maybe(text),
-  statusList: maybe(v.array(id)),
-  orgId: none(id),
-  districtId: none(id),
-  keyWord: maybe(text),
-})
-type Overview = v.InferOutput<typeof overview>
-
 /** Lists of design projects, and the one that a user works on. */
 export default function projectLists(world: World) {
-  const { projects, showFlats, users, orgs, selected } = world
+  const { projects, showFlats, users, selected } = world
 
   const isOwn = ({ ownerId }: ProjectRecord, { id }: User) => ownerId === id
   const isJoined = ({ ownerId, assistIds }: ProjectRecord, { id }: User) => ownerId !== id && assistIds.includes(id)
@@ -58,47 +46,6 @@ export default function projectLists(world: World) {
   const found = (me: User, status: number, words?: string) =>
     ([1, 2] as const).flatMap((type) => listed(type, me, status, words).map(viewFor(me, type)))
 
-  /** Managers look over their own organisation or business circle; only the platform's look over everybody. */
-  function checkScope({ orgId, districtId }: Pick<Overview, 'orgId' | 'districtId'>, me: User) {
-    const isTheirs = orgId ? orgId === me.orgId : !districtId || districtId === orgs.get(me.orgId ?? 0)?.districtId
-    const lists = orgId ? [1, 4] : districtId ? [2] : [3]
-    const paths = allowedPaths(me.role)
-    if (!isTheirs || !lists.some((id) => paths.has(`/chat/projectList?id=${id}`))) refuse('您没有查看权限', 403)
-  }
-  const inScope = ({ orgId, districtId }: Overview) => {
-    return (userId: number) => {
-      const org = orgs.get(users.get(userId)?.orgId ?? 0)
-      return (!orgId || org?.id === orgId) && (!districtId || org?.districtId === districtId)
-    }
-  }
-  function overseen<T extends ProjectRecord | ShowFlatRecord>(
-    records: T[],
-    { body: asked, me }: Call<Overview>,
-    isOwner: boolean,
-  ) {
-    checkScope(asked, me)
-    const counts = inScope(asked)
-    return records
-      .filter((record) => {
-        const people = isOwner ? [record.ownerId] : record.assistIds
-        return (
-          people.some(counts) &&
-          (asked.statusList?.includes(record.status) ?? true) &&
-          matches(record, asked.keyWord ?? '')
-        )
-      })
-      .toReversed()
-  }
-  /** The first collaborator in scope is the one for whom a project stands in the list. */
-  const withAssist = <T extends { assistList: ProjectMember[] }>(row: T, { body }: Call<Overview>) => {
-    const counts = inScope(body)
-    return { ...row, assist: row.assistList.find(({ lxuUid }) => counts(lxuUid)) }
-  }
-  const withEstate = (flat: ShowFlatRecord) => ({
-    ...showFlatView(world, flat),
-    houseDetailResponse: world.estates.get(flat.houseId ?? 0),
-  })
-
   return [
     // These two answer with the rows alone.
     get(
@@ -117,7 +64,7 @@ export default function projectLists(world: World) {
     get('/codesign/project/getAttendProjectPage', (call) => {
       const { status = '1', code, queryType, orgId } = call.query
       if (queryType !== '4') return call.page(listed(2, call.me, Number(status), code), viewFor(call.me, 2))
-      checkScope({ orgId: Number(orgId) }, call.me)
+      checkScope(world, { orgId: Number(orgId) }, call.me)
       const consultants = new Set(
         users.where((user) => user.role === 'SHIZHUANG_GUWEN' && user.orgId === Number(orgId)).map(({ id }) => id),
       )
@@ -145,18 +92,6 @@ export default function projectLists(world: World) {
       },
     ),
 
-    post('/codesign/project/projectsPage', overview, (call) =>
-      call.page(overseen(projects.all(), call, true), viewFor(call.me, 1)),
-    ),
-    post('/codesign/project/getAttendProjectPageByOrgId', overview, (call) =>
-      call.page(overseen(projects.all(), call, false), (project) => withAssist(projectView(world, project), call)),
-    ),
-    post('/codesign/project/modeRoomProject/ownProjects', overview, (call) =>
-      call.page(overseen(showFlats.all(), call, true), withEstate),
-    ),
-    post('/codesign/project/modeRoomProject/attendProjects', overview, (call) =>
-      call.page(overseen(showFlats.all(), call, false), (flat) => withAssist(withEstate(flat), call)),
-    ),
     get('/codesign/project/countProjectAndRoom', () => projects.size + showFlats.size),
 
     post('/codesign/project/getUserProjectGroup', nothing, ({ me }) => [

@@ -1,9 +1,8 @@
 import * as v from 'valibot'
-import type { ShowFlatReview } from '#contract/records/project'
 import { allowed } from '../../http/allowed'
 import { found, refuse, Said } from '../../http/answers'
 import { get, post } from '../../http/routes'
-import { id, ids, maybe, none, nothing, text } from '../../http/shapes'
+import { id, ids, none, nothing } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
@@ -18,12 +17,10 @@ const what = '数字板房'
 const { draft, designing, underReview, published, rejected } = flatStates
 /** Nobody changes what is under review, or what others build on. */
 const changeable: number[] = [draft, designing, rejected]
-/** The state of a review that nobody has decided. */
-const waiting = 0
 
-/** Digital show flats: designed, sent to review, published or rejected, and browsed by others. */
+/** Digital show flats as their designers work on them, and as others look them up. */
 export default function showFlats(world: World) {
-  const { showFlats, reviews, estates, users, bonds } = world
+  const { showFlats, estates, bonds } = world
   const existing = (id: number) => found(showFlats.get(id), what)
   const view = (flat: ShowFlatRecord) => showFlatView(world, flat)
   const change = (flat: ShowFlatRecord, changes: Partial<ShowFlatRecord>) =>
@@ -54,21 +51,6 @@ export default function showFlats(world: World) {
     if (!form.id) return add(me, { ...fields, status })
     const flat = joined(form.id, me, changeable)
     return change(flat, { ...fields, status: flat.status === draft ? status : flat.status })
-  }
-
-  /** Reviewers look after the designers of their own organisation. */
-  const isReviewer = ({ orgId, role }: User, flat: ShowFlatRecord) =>
-    role === 'DESIGNER_ADMIN' && users.get(flat.ownerId)?.orgId === orgId
-
-  function decide(me: User, id: number, outcome: Pick<ShowFlatReview, 'status' | 'remark'>) {
-    const review = allowed(reviews.get(id), {
-      what: '审核记录',
-      by: ({ modeRoomId }) => isReviewer(me, existing(modeRoomId)),
-      from: [waiting],
-    })
-    const flat = existing(review.modeRoomId)
-    reviews.change(review, { ...outcome, auditTime: timeText() })
-    change(flat, { status: outcome.status === 2 ? published : rejected })
   }
 
   /** Rejected flats are worked on again; among those under review their owner sees what has become of them. */
@@ -117,35 +99,6 @@ export default function showFlats(world: World) {
       showFlats.change(flat, { order: { ...flat.order, [list]: highest + 1 } })
       return new Said('置顶成功')
     }),
-
-    post('/codesign/project/modeRoomReview/submitReview', v.object({ modelRoomProductId: id }), ({ me, body }) => {
-      const flat = owned(body.modelRoomProductId, me, [designing, rejected])
-      reviews.add({ modeRoomId: flat.id, status: 0, createTime: timeText() })
-      change(flat, { status: underReview })
-    }),
-    post('/codesign/project/modeRoomReview/reviewPass', v.object({ id }), ({ me, body }) =>
-      decide(me, body.id, { status: 2 }),
-    ),
-    post('/codesign/project/modeRoomReview/reviewNotPass', v.object({ id, remark: maybe(text) }), ({ me, body }) =>
-      decide(me, body.id, { status: 1, remark: body.remark ?? '' }),
-    ),
-    post(
-      '/codesign/project/modeRoomReview/findReviewRecordPage',
-      v.looseObject({ code: maybe(text), status: maybe(id) }),
-      (call) => {
-        const { code, status } = call.body
-        const rows = reviews.where((review) => {
-          const flat = showFlats.get(review.modeRoomId)
-          return Boolean(
-            flat && isReviewer(call.me, flat) && review.status === (status ?? 0) && matches(flat, code ?? ''),
-          )
-        })
-        return call.page(rows.toReversed(), (review): ShowFlatReview => {
-          const { name, houseName, houseTypeName, code } = view(existing(review.modeRoomId))
-          return { ...review, modeRoomName: name, houseName: houseName ?? '', houseTypeName: houseTypeName ?? '', code }
-        })
-      },
-    ),
 
     post('/api/front/room/collection/pageList', v.looseObject({ uid: none(id) }), (call) => {
       const uid = call.body.uid ?? call.me.id
