@@ -11,6 +11,7 @@ import {
   updateDeliveryProjectDeliveryStatus,
 } from '@/services/projectApi'
 import { useCurrentProject } from '@/session/currentProject'
+import { isScheme } from './isScheme'
 
 /** What happens to a project as a whole. Each asks first, and gives nothing when the project stayed as it was. */
 
@@ -53,8 +54,7 @@ async function remove(project: Listed, texts: Act, plain?: boolean) {
 
 function removal({ id, code, status }: Listed, plain = false) {
   if (status === 0) return delProject({ projectId: id })
-  const isScheme = !plain && code.split('-').length > 2
-  return isScheme ? deleteProjectPlan(id) : removeProject({ projectId: id })
+  return !plain && isScheme({ code }) ? deleteProjectPlan(id) : removeProject({ projectId: id })
 }
 
 export const closeProject = (projectId: number, declined?: string) =>

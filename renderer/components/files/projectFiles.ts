@@ -1,4 +1,5 @@
 import type { ProjectFile } from '#contract/records/project'
+import { decoded } from '@/core/attachments'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 
 /** What projects keep, by the list that holds it. */
@@ -9,14 +10,7 @@ export type FileLists = Record<FileList, ProjectFile[]>
 export const lastPart = (path: string) => path.split(/[/\\]/).at(-1)!
 
 /** The name of a stored file, as people read it. */
-export function nameIn(address: string) {
-  const name = lastPart(address.split('?')[0]!)
-  try {
-    return decodeURIComponent(name)
-  } catch {
-    return name
-  }
-}
+export const nameIn = (address: string) => decoded(lastPart(address.split('?')[0]!))
 
 /** Only what the services have stored before has an id. */
 export const isSame = (one: ProjectFile, other: ProjectFile) =>

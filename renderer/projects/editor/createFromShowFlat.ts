@@ -5,7 +5,7 @@ import { modeRoomProjectDetail, modeRoomQueryHouseDetail } from '@/services/mode
 import { useCompanion } from '@/session/companion'
 import { useHandover } from '@/session/handover'
 import { router } from '@/session/router'
-import type { CopiedShowFlat } from './projectForm'
+import { cityOf, type CopiedShowFlat } from './projectForm'
 
 type Chosen = Pick<ShowFlatProject, 'id' | 'houseId'>
 
@@ -22,11 +22,10 @@ async function copied({ id, houseId = 0 }: Chosen): Promise<CopiedShowFlat> {
   const flat = await payload(modeRoomProjectDetail(id))
   const { list: estates } = await payload(queryHouse({ page: 1, limit: 999 }))
   const estate = estates.find((estate) => estate.id === houseId)
-  const { provinceCode, cityCode, areaCode } = estate ?? flat
   return {
     ...flat,
     detailAddress: estate?.address ?? flat.detailAddress,
-    city: [provinceCode, cityCode, areaCode].filter(Boolean).map(Number),
+    city: cityOf(estate ?? flat),
     projectProperty: (await modeRoomQueryHouseDetail({ id: houseId }))?.data?.name ?? '',
     houses_code: flat.code,
     srcProjectId: id,

@@ -29,6 +29,12 @@ export const blankForm = {
 }
 export type ProjectForm = typeof blankForm
 
+type Place = Partial<Record<'provinceCode' | 'cityCode' | 'areaCode', unknown>>
+
+/** The codes of a record's province, city and district, as far as it has them. */
+export const cityOf = ({ provinceCode, cityCode, areaCode }: Place) =>
+  provinceCode ? [provinceCode, cityCode, areaCode].filter(Boolean).map(Number) : []
+
 /** Region codes as the services take them: three places, or nothing without a province. */
 export function cityText(codes: unknown[]) {
   const [province, city, area] = codes.map((code) => Number(code) || '')
@@ -53,7 +59,7 @@ export const formOf = (project: Project): ProjectForm => ({
   ...blankForm,
   ...pick(project, shown),
   deliveredUid: project.originallyDeliveryLxuId ?? '',
-  city: codesOf(project).filter(Boolean).map(Number),
+  city: cityOf(project),
   geoId: project.geoId ?? '',
 })
 
@@ -90,7 +96,5 @@ const saved: (keyof Project)[] = [
 export const savedProject = (project: Project) => ({
   ...pick(project, saved),
   digitalHouse: [],
-  city: cityText(codesOf(project)),
+  city: cityText(cityOf(project)),
 })
-
-const codesOf = ({ provinceCode, cityCode, areaCode }: Project) => [provinceCode, cityCode, areaCode]

@@ -3,7 +3,7 @@ import type { Project, ProjectFile, ProjectMember } from '#contract/records/proj
 import { type FileList, isSame } from '@/components/files/projectFiles'
 import { pick } from '@/core/pick'
 import type { ProjectDetailRecord } from '../detailsData'
-import type { CopiedShowFlat } from '../editor/projectForm'
+import { cityOf, type CopiedShowFlat } from '../editor/projectForm'
 import { addressOf } from '../editor/projectToSave'
 
 /** A project with all that the workspace changes in it, or leaves as it is. */
@@ -51,13 +51,13 @@ export type EditedProject = typeof blankProject
 const numberOf = (id: unknown) => Number(id) || ''
 
 export function editedProject(project: ProjectDetailRecord): EditedProject {
-  const { provinceCode, cityCode, areaCode, houseId, buildingId, roomId } = project
+  const { houseId, buildingId, roomId } = project
   const fields = Object.keys(blankProject) as (keyof EditedProject & keyof ProjectDetailRecord)[]
   const given = Object.entries(pick(project, fields)).filter(([, value]) => value !== null && value !== undefined)
   return {
     ...blankProject,
     ...(Object.fromEntries(given) as Partial<EditedProject>),
-    city: provinceCode ? [provinceCode, cityCode, areaCode].filter(Boolean).map(Number) : [],
+    city: cityOf(project),
     houseId: numberOf(houseId),
     buildingId: numberOf(buildingId),
     roomId: numberOf(roomId),

@@ -1,3 +1,4 @@
+import { isScheme } from '../isScheme'
 import type { EditedProject } from './editedProject'
 import type { WorkspaceKind } from './kinds'
 
@@ -10,8 +11,6 @@ interface Editor extends Pick<WorkspaceKind, 'joined' | 'plain'> {
   /** Whoever opened the workspace wants projects published at once. */
   noDrafts?: boolean
 }
-
-export const isScheme = ({ code }: Pick<EditedProject, 'code'>) => code.split('-').length > 2
 
 /** What can be done with the project in the editor, in the order of the buttons. */
 export function editorActions({ project, joined, plain, isPublisher, noDrafts }: Editor): EditorAction[] {

@@ -53,4 +53,3 @@ export function useOwnEdits(
     make,
   })
 }
-export type OwnEdits = ReturnType<typeof useOwnEdits>
