@@ -16,7 +16,9 @@ const openToAll = ['/login', '/register', '/yun-login', '/HMYGamePC', '/chat/loa
 
 /** Who may enter an address, and where everybody else goes. */
 async function admit(to: RouteLocationNormalized, from: RouteLocationNormalized) {
-  to.meta.previousRoute = { name: from.name?.toString(), path: from.path }
+  // A page that takes up something else still leads back to where the user came from.
+  const stays = to.path === from.path && from.meta.previousRoute
+  to.meta.previousRoute = stays || { name: from.name?.toString(), path: from.path }
   if (openToAll.includes(to.path)) return true
   if (!isSignedIn()) {
     // A cloud PC signs in by itself.

@@ -4,6 +4,7 @@ import { payload } from '@/core/request'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { useCurrentProject } from '@/session/currentProject'
 import { type InnerPages, openInner } from '@/session/innerPages'
+import { router } from '@/session/router'
 
 /** The library that a search looked in, told by the fields it was sent with, whatever they hold. */
 export function libraryOf(query: object) {
@@ -30,10 +31,10 @@ export async function openGoods(goods: GoodsCard, more: Partial<InnerPages['good
   await openInner('goodsDetail', { skuId, goodsId, categoryId, price: goods.price, ...more })
 }
 
-/** Opens the details of goods that a library's search has found; `from` is where they lead back to. */
+/** Opens the details of goods that a library's search has found; `from` is where they lead back to, if not here. */
 export const openFound = (goods: GoodsCard, query: object, from: string) =>
   openGoods(goods, {
-    from,
+    from: from || router.currentRoute.value.path,
     showBack: true,
     es_libraryType: libraryOf(query),
     esQuery: { ...query },

@@ -20,10 +20,11 @@ export function useWayBack(from: () => string) {
   return () => {
     const opener = from()
     const isLibrary = libraries.includes(opener)
-    const { name = '', path = '/' } = route.meta.previousRoute ?? {}
-    handover.setRoutePath(isLibrary ? '/goodsIndex' : (handover.searchParams.path ?? `/${name}`))
+    // What was shown before may be another tab, which has nothing to do with these goods.
+    const { name = '', path } = opener ? router.resolve(opener) : (route.meta.previousRoute ?? { path: '/' })
+    handover.setRoutePath(isLibrary ? '/goodsIndex' : (handover.searchParams.path ?? `/${String(name)}`))
     handover.setIsGoback(true)
     tabs.setActiveTab('work')
-    return router.push(isLibrary ? opener : path)
+    return router.push(path)
   }
 }
