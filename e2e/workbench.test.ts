@@ -103,6 +103,27 @@ test.each([
   expect(await shown.getAttribute('data-mark')).toBe(mark)
 })
 
+test('goods lead back to the search that found them, whichever page was looked at since', async () => {
+  await enter('/chat/keywordSearch')
+  await page.getByPlaceholder('输入关键词、图片、素材ID').fill('沙发')
+  await press(page, '搜索')
+  await page
+    .getByRole('button', { name: /^查看.*沙发/ })
+    .first()
+    .click()
+  await expect.poll(address).toMatch(/^\/chat\/goodsDetail/)
+  const goods = openPages().getByRole('tab', { selected: true })
+  await expect.poll(() => goods.textContent()).toMatch(/沙发/)
+  const name = (await goods.textContent())!
+
+  await enter('/home/home')
+  await page.getByRole('main').getByRole('article').first().getByRole('button').first().click()
+  await expect.poll(address).toMatch(/^\/chat\/noteDetail/)
+  await openPages().getByRole('tab', { name }).click()
+  await press(page, '返回')
+  await expect.poll(address).toBe('/chat/keywordSearch')
+})
+
 test('a reload keeps the user where they are', async () => {
   await enter('/chat/message')
   await page.reload()
