@@ -9,6 +9,7 @@ import { useMembers } from './useMembers'
 import { useProject } from './useProject'
 import { useSending } from './useSending'
 import { useSidePanels } from './useSidePanels'
+import { useUploadedPictures } from './useUploadedPictures'
 
 /** The conversation that the message centre shows, and what stands beside it. */
 export function useOpenTalk() {
@@ -23,6 +24,7 @@ export function useOpenTalk() {
     if (isSame(to, talk.value)) history.add([message])
     void conversations.refresh().catch(console.error)
   })
+  const pictures = useUploadedPictures(sending.sendPicture)
   const { project, groupProject, look: lookForProject, lookAhead, introduce } = useProject(talk, sending.sendProject)
   const { showConsulted, ...side } = useSidePanels(talk)
 
@@ -73,6 +75,7 @@ export function useOpenTalk() {
     groupProject,
     history,
     ...sending,
+    ...pictures,
     ...side,
     open,
     openPrivate,
