@@ -67,6 +67,9 @@ test('a designer chooses a channel, reads a note and collects it, and follows wh
   await cards().getByRole('button', { name: '这样布灯，家里不再惨白' }).first().click()
   // The cards of the feed can be collected, too.
   await page.getByRole('heading', { name: '这样布灯，家里不再惨白' }).waitFor()
+  await page.locator('.story img').first().click()
+  await page.locator('.el-image-viewer__mask').waitFor()
+  await page.keyboard.press('Escape')
   const collect = page.getByRole('button', { name: '收藏', exact: true })
   const before = await collect.getAttribute('aria-pressed')
   await collect.click()
