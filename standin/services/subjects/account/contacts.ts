@@ -2,6 +2,7 @@ import type { ContactEntry } from '#contract/records/chat'
 import type { World } from '../../world'
 import type { User } from './records'
 import { roleKind } from './roles'
+import { phoneOf } from './views'
 
 /** Categories of the address book: filter code, label, and the role that belongs there. */
 export const contactCategories = [
@@ -14,12 +15,12 @@ export const contactCategories = [
 
 const labels = new Map(contactCategories.map(({ role, label }) => [role, label]))
 
-export const contactOf = ({ accounts, orgs }: World, user: User): ContactEntry => ({
+export const contactOf = (world: World, user: User): ContactEntry => ({
   lxuUid: user.id,
   avatar: user.avatar,
   nickName: user.nickname,
   deptName: labels.get(user.role) ?? roleKind(user.role).name,
   realName: user.realName,
-  phone: accounts.get(user.accountId)?.phone ?? '',
-  orgName: orgs.get(user.orgId ?? 0)?.name,
+  phone: phoneOf(world, user),
+  orgName: world.orgs.get(user.orgId ?? 0)?.name,
 })

@@ -13,6 +13,8 @@ export const imUser = ({ id, nickname, avatar }: User): ImUser => ({
   portraitUri: avatar,
 })
 
+export const phoneOf = ({ accounts }: World, user?: User) => accounts.get(user?.accountId ?? 0)?.phone ?? ''
+
 /** Organisation and business circle of a user, as roles and profiles name them. */
 function belonging({ orgs, districts }: World, user: User) {
   const org = orgs.get(user.orgId ?? 0)
@@ -48,7 +50,7 @@ export function profileOf(world: World, user: User): UserProfile {
     avatar: user.avatar,
     nickname: user.nickname,
     roleName: roleKind(user.role).name,
-    phone: world.accounts.get(user.accountId)?.phone ?? '',
+    phone: phoneOf(world, user),
     orgName: org?.name,
     departShortName: org?.shortName,
     districtName: district?.name,

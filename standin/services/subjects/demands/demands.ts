@@ -5,13 +5,14 @@ import { type Call, post } from '../../http/routes'
 import { id, ids, maybe, none, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { phoneOf } from '../account/views'
 import { concerns, isRunning } from './needs'
 import type { ChildDemand } from './records'
 import { answerDemands } from './suppliers'
 
 /** What was asked for, as those who asked and those who handle it see it. */
 export default function shownDemands(world: World) {
-  const { needs, demands, childDemands, demandLines, orgs, users, accounts } = world
+  const { needs, demands, childDemands, demandLines, orgs, users } = world
 
   function childView(child: ChildDemand): ShownChild {
     const demand = demands.get(child.demandId)
@@ -23,7 +24,7 @@ export default function shownDemands(world: World) {
       enquiryStatus: isRunning(child) ? 1 : 2,
       createRealName: creator?.realName ?? '',
       createLxuUid: creator?.id ?? 0,
-      createPhone: accounts.get(creator?.accountId ?? 0)?.phone ?? '',
+      createPhone: phoneOf(world, creator),
     }
   }
 

@@ -1,5 +1,6 @@
 import { alterPriceOf } from '#contract/quotes'
 import type { World } from '../../world'
+import { phoneOf } from '../account/views'
 import type { ChildDemand, DemandLine } from './records'
 
 /** Nobody outside can quote on this computer: suppliers do so by themselves, a little after they were asked. */
@@ -18,12 +19,8 @@ export function answerDemands(world: World) {
   }
 }
 
-function quote(
-  { needs, orgs, accounts, users, quotedProducts, quotes, demands }: World,
-  demand: ChildDemand,
-  line: DemandLine,
-  rank: number,
-) {
+function quote(world: World, demand: ChildDemand, line: DemandLine, rank: number) {
+  const { needs, orgs, users, quotedProducts, quotes, demands } = world
   const need = needs.get(line.needId)
   const suppliers = orgs.where(({ type }) => type === (demand.type === 1 ? 'SUPPLIER_STORE' : 'PROCURE_STORE'))
   const supplier = suppliers[(line.id + rank) % suppliers.length]
@@ -41,7 +38,7 @@ function quote(
     supplierUser: {
       orgName: supplier.name,
       legal: person?.realName ?? '',
-      phone: accounts.get(person?.accountId ?? 0)?.phone ?? '',
+      phone: phoneOf(world, person),
     },
     isShow: 1,
     platformAddPoint: 8,

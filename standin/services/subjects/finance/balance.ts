@@ -1,5 +1,6 @@
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { phoneOf } from '../account/views'
 import type { Bill } from './records'
 
 export const balanceOf = ({ wallets }: World, userId: number) => wallets.get(userId)?.balance ?? 0
@@ -8,7 +9,7 @@ const cents = (yuan: number) => Math.round(yuan * 100) / 100
 
 /** Books a recharge or a payment: the balance changes and a bill tells why. False when the balance doesn't suffice. */
 export function book(world: World, userId: number, bill: Pick<Bill, 'type' | 'transactionType' | 'number' | 'linkId'>) {
-  const { wallets, bills, users, accounts } = world
+  const { wallets, bills, users } = world
   const change = bill.type === 'pay_order' ? -bill.number : bill.number
   const balance = cents(balanceOf(world, userId) + change)
   if (balance < 0) return false
@@ -19,7 +20,7 @@ export function book(world: World, userId: number, bill: Pick<Bill, 'type' | 'tr
     userId,
     add_time: timeText(),
     staffUserName: user?.realName ?? '',
-    staffPhone: accounts.get(user?.accountId ?? 0)?.phone ?? '',
+    staffPhone: phoneOf(world, user),
   })
   return true
 }
