@@ -3,18 +3,18 @@ import type { ShowFlatProject } from '#contract/records/project'
 import { type InfiniteListOptions, useInfiniteList } from '@/core/lists/useInfiniteList'
 import { modeRoomGetOwnProjects } from '@/services/modeRoomApi'
 
-/** The user's own show flats of one status, searched by their number. */
-export interface OwnFlats {
+/** Asks for the user's own show flats of one status, or for one of them by its number. */
+export interface OwnFlatsQuestion {
   status: number
   code: string
 }
 
-/** Asks for them anew with every new question, be it the same again. */
+/** The flats that were asked for. Every new question is put, be it the same again. */
 export function useOwnFlats(
-  asked: () => OwnFlats,
-  options: Pick<InfiniteListOptions<ShowFlatProject, OwnFlats>, 'end' | 'pause'>,
+  asked: () => OwnFlatsQuestion,
+  options: Pick<InfiniteListOptions<ShowFlatProject, OwnFlatsQuestion>, 'end' | 'pause'>,
 ) {
-  const list = useInfiniteList<ShowFlatProject, OwnFlats>({
+  const list = useInfiniteList<ShowFlatProject, OwnFlatsQuestion>({
     question: { ...asked() },
     load: modeRoomGetOwnProjects,
     ...options,
