@@ -50,6 +50,18 @@ export interface RichTextOptions {
   pickVideo: () => void
 }
 
+// The component's tables put a layer over this for every text, which would keep each text that ever was.
+const { setNodes } = SlateTransforms
+let open = 0
+
+/** How a text reads to the component. */
+function parse(html: string) {
+  const { setNodes } = SlateTransforms
+  const { children } = createEditor({ html: toLines(cleanHtml(html)) })
+  SlateTransforms.setNodes = setNodes
+  return children
+}
+
 const nodes = (...described: object[]) =>
   described.map((node) => ({ ...node, children: [{ text: '' }] })) as SlateNode[]
 
@@ -66,6 +78,7 @@ export function createRichText({ toolbar, text, html, changed, takeFiles, takeTe
       MENU_CONF: { uploadVideo: { customBrowseAndUpload: pickVideo } },
     },
   })
+  open++
   createToolbar({ editor, selector: toolbar, mode: 'default', config: { toolbarKeys } })
 
   const read = () => (editor.isEmpty() ? '' : editor.getHtml())
@@ -92,7 +105,7 @@ export function createRichText({ toolbar, text, html, changed, takeFiles, takeTe
   function show(html: string) {
     if (editor.isDestroyed) return known
     // The component's own way takes the focus from whatever field has it.
-    editor.children = createEditor({ html: toLines(cleanHtml(html)) }).children
+    editor.children = parse(html)
     editor.selection = cursor = null
     SlateEditor.normalize(editor, { force: true })
     Object.assign(editor, { history: { undos: [], redos: [] } })
@@ -131,6 +144,9 @@ export function createRichText({ toolbar, text, html, changed, takeFiles, takeTe
       // Else the page's own cursor stays where it was before an insertion.
       editor.updateView()
     },
-    destroy: () => editor.destroy(),
+    destroy() {
+      editor.destroy()
+      if (!--open) SlateTransforms.setNodes = setNodes
+    },
   }
 }
