@@ -12,6 +12,8 @@ async function measure(page: Page) {
   const times = { list: [] as number[], change: [] as number[], details: [] as number[] }
   for (let round = 0; round < rounds; round++) {
     times.change.push((await timeUntil(menu('参与项目'), 'main [role=tablist]', 'getAttendProjectPage')).all)
+    // Its cards would else be taken for those of the next list.
+    await page.locator('main article').first().waitFor()
     times.list.push((await timeUntil(menu('我的项目'), 'article', 'getOwnProjectsPage')).afterAnswer)
     const cover = page.getByRole('button', { name: /^查看/ }).nth(round)
     times.details.push((await timeUntil(cover, 'main h2', 'projectDetail')).all)
