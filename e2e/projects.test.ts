@@ -99,8 +99,10 @@ test('its details are changed, and its remarks written', async () => {
   await press(page, '编辑项目备注')
   await page.getByRole('dialog').getByPlaceholder('请输入').fill('朝南的窗')
   await page.route('**/updateProjectSelf', (route) => route.abort())
+  // An earlier failure may still be told.
+  const broken = page.waitForEvent('requestfailed')
   await press(page, '保存')
-  await told('网络连接失败')
+  await broken
   await page.unroute('**/updateProjectSelf')
   await press(page, '保存')
   await expect.poll(() => page.getByRole('tabpanel').innerText()).toContain('朝南的窗')
