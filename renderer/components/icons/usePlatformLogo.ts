@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import logo from '@/components/icons/pictures/logo.svg'
 import { useDictionary } from '@/session/useDictionary'
+import logo from './pictures/logo.svg'
 
 /** The platform may have put another logo in place of the workbench's own. */
 export function usePlatformLogo() {
