@@ -32,6 +32,10 @@ test('a note that is saved untouched is sent as it was loaded, but for tags that
   expect(form).toMatchObject({ ...kept, id: 7, nodeSource: '1', tagIds: [1, 3], enable: 1, modeRoomId: '' })
 })
 
+test('a note keeps its tags when it is not known which are offered', () => {
+  expect(toForm(toDraft(note), undefined, 7).tagIds).toEqual([3, 9, 1])
+})
+
 test('a copy has an empty id, a new note none', () => {
   const draft = toDraft(note)
   expect(toForm(draft, [], '').id).toBe('')

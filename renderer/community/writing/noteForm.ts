@@ -61,7 +61,7 @@ const stored = (entries: UploadEntry[]) =>
 /** What is sent: a copy has no id, so that the service makes a new note of it. */
 export function toForm(
   { pictures, attachments, region: [province = '', city = '', district = ''], ...draft }: NoteDraft,
-  offeredTags: number[],
+  offeredTags: number[] | undefined,
   id?: number | '',
 ): NoteForm {
   return {
@@ -69,7 +69,7 @@ export function toForm(
     ...draft,
     imageInfo: stored(pictures),
     // In the order of their groups, and only what is still offered.
-    tagIds: offeredTags.filter((tag) => draft.tagIds.includes(tag)),
+    tagIds: offeredTags?.filter((tag) => draft.tagIds.includes(tag)) ?? draft.tagIds,
     enable: 1,
     attachment: stored(attachments),
     province,

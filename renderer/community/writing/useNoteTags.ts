@@ -11,6 +11,7 @@ export function useNoteTags() {
     const offered = (data.value?.list ?? []).filter(({ subTagList }) => subTagList)
     return offered.filter(({ name }, place) => offered.findIndex((group) => group.name === name) === place)
   })
-  const ids = computed(() => groups.value.flatMap(({ subTagList }) => subTagList.map(({ id }) => id)))
+  /** Unknown until the services have told them. */
+  const ids = computed(() => data.value && groups.value.flatMap(({ subTagList }) => subTagList.map(({ id }) => id)))
   return { groups, ids }
 }
