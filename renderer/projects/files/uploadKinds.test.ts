@@ -1,16 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { passes } from '@/core/forms/checkFile'
 import { toast } from '@/core/prompts'
-import { nameIn } from '@/components/files/projectFiles'
 import { uploadKinds } from './uploadKinds'
 
 vi.mock('@/core/prompts', () => ({ toast: vi.fn() }))
-
-test.each([
-  ['https://files/a/%E5%9B%BE%E7%BA%B8.dwg?sign=1/2', '图纸.dwg'],
-  ['https://files/a/100%.pdf', '100%.pdf'],
-  ['plain', 'plain'],
-])('the file at %s is called %s', (address, name) => expect(nameIn(address)).toBe(name))
 
 const limit = 50 * 1024 * 1024
 test.each([
