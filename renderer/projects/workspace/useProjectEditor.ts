@@ -84,11 +84,12 @@ export function useProjectEditor(
       () => updateProjectAttachments(pick(whole, ['id', 'materialList', 'picList', 'attachmentList'])),
       () => updateProjectAssists({ ...pick(whole, ['id', 'projectAssistsIds']), status: 1 }),
     ]
-    for (const step of steps.slice(0, -1)) {
-      const answer = await step()
-      if (!answer || !isSuccess(answer)) return answer
+    let answer: ApiResponse | undefined
+    for (const step of steps) {
+      answer = await step()
+      if (!answer || !isSuccess(answer)) break
     }
-    return steps.at(-1)!()
+    return answer
   }
 
   /** True when the services have taken it. */
@@ -98,9 +99,9 @@ export function useProjectEditor(
       return false
     }
     wish = as
-    const isNew = !form.fields.id
     if (!(await form.submit())) return false
-    if (!isNew) await form.load()
+    // What is new or published now gives way to its list.
+    if (form.fields.id && as !== 'publish') await form.load()
     return true
   }
 
