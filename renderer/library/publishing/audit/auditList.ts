@@ -1,5 +1,7 @@
 import type { AuditState, ManagedGoods, SaleState } from '#contract/records/goods'
+import { makeStale } from '@/core/answers'
 import { act } from '@/core/forms/act'
+import { esGoodsSearch } from '@/services/buyerMallApi'
 import { authGoods, goodsAuthList } from '@/services/goodsAuditApi'
 
 export const auditTabs: { label: string; value: AuditState }[] = [
@@ -47,4 +49,8 @@ export const idsOf = (goods: Pick<ManagedGoods, 'id'>[]) => goods.map(({ id }) =
 /** Lets goods into the libraries, or sends them back. */
 export const decide = (ids: string, authFlag: 'PASS' | 'REFUSE', refusal: object = {}) =>
   authGoods(ids, { auth_flag: 1, authFlag, ...refusal })
-export const pass = (ids: string) => act(() => decide(ids, 'PASS'), { done: '操作成功' })
+export async function pass(ids: string) {
+  const passed = await act(() => decide(ids, 'PASS'), { done: '操作成功' })
+  // The audit doesn't wait for the libraries, which offer more goods now.
+  if (passed) void makeStale(esGoodsSearch)
+}
