@@ -8,6 +8,9 @@ import { modelOf as modelIn } from '@/session/draggedGoods'
 /** Elements of a text that the services join by commas; none in an empty one. */
 export const listOf = (text?: string | null) => (text ?? '').split(',').filter(Boolean)
 
+/** How the services take several goods at once. */
+export const idsOf = (goods: Pick<ManagedGoods, 'id'>[]) => goods.map(({ id }) => id).join()
+
 export const modelOf = ({ dmInfo }: Pick<ManagedGoods, 'dmInfo'>) => modelIn(dmInfo)
 
 /** Nothing for whole schemes and for goods without any. */

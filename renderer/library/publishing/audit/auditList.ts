@@ -1,4 +1,4 @@
-import type { AuditState, ManagedGoods, SaleState } from '#contract/records/goods'
+import type { AuditState, SaleState } from '#contract/records/goods'
 import { makeStale } from '@/core/answers'
 import { act } from '@/core/forms/act'
 import { esGoodsSearch } from '@/services/buyerMallApi'
@@ -43,8 +43,6 @@ export function loadAudited(question: AuditQuestion & { page: number; limit: num
     ...(waiting ? { sort: 'update_time', order: 'asc' } : { sort: 'review_time', order: 'desc' }),
   })
 }
-
-export const idsOf = (goods: Pick<ManagedGoods, 'id'>[]) => goods.map(({ id }) => id).join()
 
 /** Lets goods into the libraries, or sends them back. */
 export const decide = (ids: string, authFlag: 'PASS' | 'REFUSE', refusal: object = {}) =>

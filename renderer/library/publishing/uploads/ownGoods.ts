@@ -11,6 +11,7 @@ import {
   underGoodsSkuId,
   underOriginalGoodsId,
 } from '@/services/storeGoodsApi'
+import { idsOf } from '../goodsFacts'
 import type { Library } from '../libraries'
 
 /** Where one's goods stand: drafts, on sale, or waiting for the audit. */
@@ -45,7 +46,6 @@ export const loadOwnGoods = ({
     ...filters[standing],
   })
 
-const idsOf = (goods: ManagedGoods[]) => goods.map(({ id }) => id).join()
 /** The libraries offer other goods now. */
 const stale = [esGoodsSearch]
 const done = { done: '操作成功', stale: [storeGoodsList, goodsAuthList, ...stale] }
@@ -88,7 +88,7 @@ export const remove = (goods: ManagedGoods[]) =>
   act(() => deleteGoodsByIds({ goodsId: idsOf(goods) }), { ask: warning(), ...done })
 
 /** Lists one item in a library, or no longer. */
-export function list({ id, goodsName, goodsSkuId }: ManagedGoods, type: Library['code'], listed: boolean) {
+export function listGoods({ id, goodsName, goodsSkuId }: ManagedGoods, type: Library['code'], listed: boolean) {
   const declined = '已取消操作'
   return listed
     ? act(() => storeGoodsPut(up, { goodsId: id, type }), {
