@@ -1,9 +1,9 @@
 import { computed } from 'vue'
 import { useDictionary } from '@/session/useDictionary'
-import logo from './pictures/logo.svg'
+import ownLogo from './pictures/logo.svg'
 
-/** The platform may have put another logo in place of the workbench's own. */
-export function usePlatformLogo() {
+/** The platform may have put another logo in place of the workbench's own, and another small one. */
+export function usePlatformLogo(name: 'LXU_LOGO' | 'LXU_ICON' = 'LXU_LOGO') {
   const { data: pictures } = useDictionary('FRONT_DEFAUL')
-  return computed(() => pictures.value?.find(({ text }) => text === 'LXU_LOGO')?.value || logo)
+  return computed(() => pictures.value?.find(({ text }) => text === name)?.value || ownLogo)
 }
