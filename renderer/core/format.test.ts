@@ -30,6 +30,9 @@ test.each([
   [format.toRelativeUrl, 'https://files.lan/a/b.jpg?w=1#x', 'a/b.jpg?w=1#x'],
   [format.toRelativeUrl, 'a/b.jpg', 'a/b.jpg'],
   [format.fileNameIn, 'https://files.lan/a/%E6%8A%A5%E4%BB%B7.xlsx?w=1', '报价.xlsx'],
+  [format.fileNameIn, 'https://files.lan/a/%E5%9B%BE%E7%BA%B8.dwg?sign=1/2', '图纸.dwg'],
+  [format.fileNameIn, 'https://files.lan/a/100%.pdf', '100%.pdf'],
+  [format.fileNameIn, 'plain', 'plain'],
   [format.fileNameIn, '', ''],
 ] as [(value: unknown) => string, unknown, string][])('%o writes %o as %s', (write, value, text) => {
   expect(write(value)).toBe(text)

@@ -1,4 +1,5 @@
 import dayjs, { type ConfigType } from 'dayjs'
+import { decoded } from './attachments'
 
 const written = (pattern: string) => (moment: ConfigType) => {
   // Without a moment the library would take the present one.
@@ -50,6 +51,5 @@ export function toRelativeUrl(address: string) {
   return `${pathname}${search}${hash}`.replace(/^\/+/, '')
 }
 
-/** The name with which the address of a file ends. */
-export const fileNameIn = (address: string) =>
-  URL.canParse(address) ? decodeURIComponent(new URL(address).pathname.split('/').at(-1)!) : ''
+/** The name with which the address of a file ends, as people read it. */
+export const fileNameIn = (address: string) => decoded(address.split('?')[0]!.split('/').at(-1)!)

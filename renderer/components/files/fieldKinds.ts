@@ -1,7 +1,8 @@
 import type { ProjectFile } from '#contract/records/project'
 import type { UploadEntry } from '@/core/forms/useUploadList'
+import { fileNameIn } from '@/core/format'
 import type { UploadTarget } from '@/services/uploads'
-import { type FileList, nameIn, newAttachment, newMaterial } from './projectFiles'
+import { type FileList, newAttachment, newMaterial } from './projectFiles'
 
 export interface FieldKind {
   target: UploadTarget
@@ -26,7 +27,7 @@ export const fieldKinds: Record<FileList, FieldKind> = {
     accept: '.png,.jpg,.jpeg,.gif,.webp,.bmp',
     button: '添加素材',
     hints: ['1.自主上传图片类素材', '2.来自素材管理中收藏的本项目的素材'],
-    entry: ({ url }) => newMaterial(url, nameIn(url)),
+    entry: ({ url }) => newMaterial(url, fileNameIn(url)),
   },
   picList: {
     target: 'album',

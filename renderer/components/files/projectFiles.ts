@@ -1,5 +1,5 @@
 import type { ProjectFile } from '#contract/records/project'
-import { decoded } from '@/core/attachments'
+import { fileNameIn } from '@/core/format'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 
 /** What projects keep, by the list that holds it. */
@@ -8,9 +8,6 @@ export type FileLists = Record<FileList, ProjectFile[]>
 
 /** The last part of a path on this computer. */
 export const lastPart = (path: string) => path.split(/[/\\]/).at(-1)!
-
-/** The name of a stored file, as people read it. */
-export const nameIn = (address: string) => decoded(lastPart(address.split('?')[0]!))
 
 /** Only what the services have stored before has an id. */
 export const isSame = (one: ProjectFile, other: ProjectFile) =>
@@ -30,7 +27,7 @@ export const withFiles = (files: ProjectFile[], added: ProjectFile[]) => [
 export const newMaterial = (url: string, name: string): ProjectFile => ({ name, type: 0, url, check: false })
 
 export const newAttachment = ({ url }: Pick<UploadEntry, 'url'>): ProjectFile => ({
-  name: nameIn(url),
+  name: fileNameIn(url),
   type: 1,
   url,
   check: false,

@@ -1,4 +1,4 @@
-import { decoded } from '@/core/attachments'
+import { fileNameIn } from '@/core/format'
 import { toast } from '@/core/prompts'
 
 export interface AttachmentEntry {
@@ -14,7 +14,7 @@ export const addressOf = ({ response, url = '' }: AttachmentEntry) => response?.
 /** The attachments of a record that holds their addresses in one text. */
 export const attachmentsOf = (field?: string | null): AttachmentEntry[] =>
   (field ? field.split(',') : []).map((address, uid) => ({
-    name: decoded(address.slice(address.lastIndexOf('/') + 1)),
+    name: fileNameIn(address),
     uid,
     response: { result: address },
   }))
