@@ -24,19 +24,3 @@ export function onCloudChannelMessage(handler: Handler) {
   handle = handler
   connected()
 }
-
-const probe = 20 * 1024 * 1024
-
-/** How fast this computer downloads, in megabits per second. */
-export async function measureDownloadSpeed() {
-  const began = performance.now()
-  const answer = await fetch(`${window.desktop.endpoints.streaming.speedTest}/__down?bytes=${probe}`, {
-    cache: 'no-store',
-  })
-  const { byteLength } = await answer.arrayBuffer()
-  if (!answer.ok || byteLength < probe) throw new Error(`Only ${byteLength} bytes arrived`)
-  const seconds = (performance.now() - began) / 1000
-  const speed = Math.round(((probe * 8) / 1_000_000 / seconds) * 100) / 100
-  console.info('下载速度:', speed)
-  return speed
-}
