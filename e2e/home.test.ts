@@ -2,13 +2,13 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { ask, signedIn } from '../standin/services/testClient'
 import { press } from './support/press'
+import { told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
 
-const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
 const cards = () => page.getByRole('article')
 const tab = (name: string) => page.getByRole('tab', { name }).click()
 
@@ -59,7 +59,7 @@ test('a designer chooses a channel, reads a note and collects it, and follows wh
   await cards().first().waitFor()
   await press(page, '自定义频道')
   await press(page, '添加灯光')
-  await told('添加成功')
+  await told(page, '添加成功')
   await page.keyboard.press('Escape')
   await press(page, '灯光')
   await cards().filter({ hasText: '这样布灯，家里不再惨白' }).first().waitFor()
@@ -77,7 +77,7 @@ test('a designer chooses a channel, reads a note and collects it, and follows wh
   const follow = page.getByRole('button', { name: /关注$/ })
   const offered = await follow.textContent()
   await follow.click()
-  await told('关注成功')
+  await told(page, '关注成功')
   await expect.poll(() => follow.textContent()).not.toBe(offered)
   await press(page, '返回')
   await tab('关注')
@@ -148,14 +148,14 @@ test('a note is kept as a draft, published, and found by its readers', async () 
   await page.keyboard.press('Escape')
   await form.getByRole('button', { name: '移除' }).nth(1).waitFor()
   await press(form, '保存草稿')
-  await told('保存成功')
+  await told(page, '保存成功')
 
   const written = page.getByRole('row').filter({ hasText: '屋顶上的菜园' })
   await press(written, '编辑')
   const stored = page.getByRole('dialog', { name: '编辑' })
   await expect.poll(() => stored.getByRole('button', { name: '移除' }).count()).toBe(2)
   await press(stored, '发布')
-  await told('发布成功')
+  await told(page, '发布成功')
   await written.waitFor()
 
   await page.getByTitle('首页').click()

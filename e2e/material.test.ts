@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { GoodsCard } from '#contract/records/goods'
 import { press } from './support/press'
+import { told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -12,7 +13,6 @@ let page: Page
 let client: string
 let picture: string
 
-const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
 const answer = async (path: string) => (await fetch(`${workbench.services}${path}`)).json() as Promise<unknown>
 
 /** Goods of the public library that have to be paid for, the dearest first. */
@@ -65,7 +65,7 @@ test('files of paid goods come with the purchase, and are shown in the folder of
   await press(file, '下载')
   await page.getByText('请先购买素材,再下载附件').waitFor()
   await press(page, '确认支付')
-  await told('购买成功')
+  await told(page, '购买成功')
   await expect.poll(() => page.getByRole('button', { name: '立即购买' }).count()).toBe(0)
 
   await press(file, '下载')
@@ -81,7 +81,7 @@ test('files of paid goods come with the purchase, and are shown in the folder of
   await expect.poll(() => readFile(picture, 'utf8').catch(() => '')).toContain('<svg')
 
   await press(page, '下载到项目')
-  await told('素材加入项目成功')
+  await told(page, '素材加入项目成功')
 })
 
 test('a scheme that the balance is too small for is bought after a recharge, and becomes a project', async () => {
@@ -89,7 +89,7 @@ test('a scheme that the balance is too small for is bought after a recharge, and
   await openGoods('百变筑映', first!)
   await press(page, '立即购买 ¥199.00')
   await press(page, '确认支付')
-  await told('购买成功')
+  await told(page, '购买成功')
 
   await openGoods('百变筑映', second!)
   await press(page, '预览方案')
@@ -101,9 +101,9 @@ test('a scheme that the balance is too small for is bought after a recharge, and
   const { data } = (await (await ordered).json()) as { data: { codeUrl: string } }
   // As the page does that the code leads to.
   await fetch(data.codeUrl, { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) })
-  await told('充值成功')
+  await told(page, '充值成功')
   await press(page, '确认支付')
   await press(page, '创建项目')
-  await told('创建成功')
+  await told(page, '创建成功')
   await page.getByText(second!.goodsName).first().waitFor()
 })

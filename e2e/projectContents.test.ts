@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
+import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -9,14 +10,13 @@ let page: Page
 
 const tab = (name: string) => page.getByRole('tab', { name, exact: true }).click()
 const menu = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
-const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
-const agree = () => page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
 const [project, code] = ['云栖里A户型现代简约', 'LX-110001']
 const open = (name: string) =>
   page
     .getByRole('button', { name: `查看${name}`, exact: true })
     .first()
     .click()
+const attached = () => page.getByRole('tabpanel').getByText(/^图纸\d/)
 const files = (kinds: string[]) =>
   kinds.map((kind, index) => ({ name: `图纸${index}.${kind}`, mimeType: '', buffer: Buffer.from(kind) }))
 
@@ -49,7 +49,7 @@ test('of twenty files uploaded at once, those that arrive are kept with the proj
   })
   const kinds = ['dwg', 'pdf', 'zip', 'skp', 'docx', 'xlsx', '3ds', 'fbx', 'png']
   await dialog.locator('input').setInputFiles(files([...kinds, ...kinds, 'JPG', 'txt']))
-  await told('不支持的文件类型: .txt')
+  await told(page, '不支持的文件类型: .txt')
 
   const rows = dialog.getByRole('listitem')
   const arrived = page.getByRole('img', { name: '已上传' })
@@ -58,15 +58,8 @@ test('of twenty files uploaded at once, those that arrive are kept with the proj
   const running = rows.filter({ hasNot: arrived, hasNotText: '上传失败' })
   await running.getByRole('button', { name: /^删除/ }).click()
   await press(dialog, '确 定')
-  await told('操作成功')
-  await expect
-    .poll(() =>
-      page
-        .getByRole('tabpanel')
-        .getByText(/^图纸\d+/)
-        .count(),
-    )
-    .toBe(17)
+  await told(page, '操作成功')
+  await expect.poll(() => attached().count()).toBe(17)
   await page.unroute('**/api/uploadFile')
 })
 
@@ -78,7 +71,7 @@ test('a reference scheme is looked at beside its project, and deleted', async ()
   const drawer = page.getByRole('dialog', { name: '参考方案详情' })
   await drawer.getByRole('tab', { name: '项目备注' }).waitFor()
   await press(drawer, '删除')
-  await agree()
+  await agree(page)
   await expect.poll(() => schemes.count()).toBe(2)
 })
 
@@ -90,21 +83,14 @@ test('whoever is added from the address book finds the project with its files', 
   await press(book, '搜索')
   await book.getByText('亦辰设计', { exact: true }).first().click()
   await book.getByRole('button', { name: /^确定加入/ }).click()
-  await told('添加成功')
+  await told(page, '添加成功')
 
   await signIn(page, '13800000003', '云助理')
   await menu('参与项目')
   await find(code)
   await open(project)
   await tab('项目附件')
-  await expect
-    .poll(() =>
-      page
-        .getByRole('tabpanel')
-        .getByText(/^图纸\d+/)
-        .count(),
-    )
-    .toBe(17)
+  await expect.poll(() => attached().count()).toBe(17)
 })
 
 test('a project is drafted in the workspace, changed with its files and published', async () => {
@@ -115,7 +101,7 @@ test('a project is drafted in the workspace, changed with its files and publishe
   await page.getByText('请输入', { exact: true }).waitFor()
   await page.getByPlaceholder('请输入', { exact: true }).fill('山脚下的院子')
   await press(page, '保存草稿')
-  await told('操作成功')
+  await told(page, '操作成功')
   await open('山脚下的院子')
   await tab('项目附件')
   await page
@@ -130,14 +116,7 @@ test('a project is drafted in the workspace, changed with its files and publishe
   await press(page, '发布项目')
   await open('山脚下的院子')
   await tab('项目附件')
-  await expect
-    .poll(() =>
-      page
-        .getByRole('tabpanel')
-        .getByText(/^图纸\d/)
-        .count(),
-    )
-    .toBe(2)
+  await expect.poll(() => attached().count()).toBe(2)
 })
 
 test('projects of all are found on the plaza by their kind', async () => {

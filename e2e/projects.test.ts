@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { Project } from '#contract/records/project'
 import { press } from './support/press'
+import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -11,10 +12,8 @@ let workbench: Workbench
 let page: Page
 
 const designer = '13800000001'
-const agree = () => page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
 const choose = (tab: string) => page.getByRole('tab', { name: tab, exact: true }).click()
 const menu = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
-const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
 const card = (name: string) =>
   page.getByRole('article').filter({ has: page.getByRole('heading', { name, exact: true }) })
 const open = (name: string) => page.getByRole('button', { name: `查看${name}`, exact: true }).click()
@@ -63,15 +62,15 @@ test('a project whose creation is refused or fails can be sent again as it was t
 
   await page.route('**/publishProject', (route) => route.fulfill({ json: { code: 500, message: '项目数量已达上限' } }))
   await press(page, '确认创建')
-  await told('项目数量已达上限')
+  await told(page, '项目数量已达上限')
   await page.unroute('**/publishProject')
   await page.route('**/publishProject', (route) => route.abort())
   await press(page, '确认创建')
-  await told('创建项目失败')
+  await told(page, '创建项目失败')
   await page.unroute('**/publishProject')
 
   await press(page, '确认创建')
-  await told('创建项目成功')
+  await told(page, '创建项目成功')
   await expect.poll(() => card('林间小屋').count()).toBe(1)
 })
 
@@ -111,7 +110,7 @@ test('its details are changed, and its remarks written', async () => {
 test('it opens in the companion client with a launch id, once the client is installed', async () => {
   await press(page, '打开项目')
   await page.getByText('首次使用，请点击页面右上角，下载并安装绘境软件').waitFor()
-  await agree()
+  await agree(page)
 
   const client = join(workbench.folder, 'client')
   const userData = await workbench.application.evaluate(({ app }) => app.getPath('userData'))
@@ -124,17 +123,17 @@ test('it opens in the companion client with a launch id, once the client is inst
 
 test('it is copied as a draft, the draft published, closed and deleted', async () => {
   await press(page, '复制')
-  await agree()
+  await agree(page)
   await open('林间大屋-副本')
   await press(page, '发布')
-  await agree()
+  await agree(page)
   await open('林间大屋-副本')
   await press(page, '申请结案')
-  await agree()
+  await agree(page)
   await choose('已结案')
   await open('林间大屋-副本')
   await press(page, '删除')
-  await agree()
+  await agree(page)
   await expect.poll(() => card('林间大屋-副本').count()).toBe(0)
 })
 
@@ -175,7 +174,7 @@ test('a project made for somebody else becomes theirs when it is delivered', asy
   await open('明远的家')
   await press(page, '交付')
   await page.getByText('接收方：周明远').waitFor()
-  await agree()
+  await agree(page)
   await choose('已交付(副本)')
   await card('明远的家').waitFor()
 

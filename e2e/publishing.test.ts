@@ -3,6 +3,7 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
+import { told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -10,7 +11,6 @@ let workbench: Workbench
 let page: Page
 const name = '木语 奶油风 云朵单椅 试用款'
 
-const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
 const tab = (name: string | RegExp) => page.getByRole('tab', { name }).click()
 const row = (text = name) => page.getByRole('row').filter({ hasText: text }).first()
 const dialog = (name: string) => page.getByRole('dialog', { name })
@@ -59,11 +59,11 @@ test('a supplier edits a draft, whose form refuses files of a wrong kind or size
   await press(dialog('关联品牌'), '关联木语')
   await page.getByPlaceholder('请输入', { exact: true }).fill(name)
   await pick('上传视频', 'film.wmv', 100)
-  await told('只能上传 MP4、FLV 文件')
+  await told(page, '只能上传 MP4、FLV 文件')
   await pick('上传视频', 'film.mp4', 50 * 1024 * 1024 + 1)
-  await told('文件大小不能超过 50MB')
+  await told(page, '文件大小不能超过 50MB')
   await page.locator('footer').getByRole('button', { name: '发布', exact: true }).click()
-  await told('操作成功')
+  await told(page, '操作成功')
   await tab('审核中')
   await expect.poll(() => row().isVisible()).toBe(true)
 })
@@ -78,11 +78,11 @@ test('a manager sends it back with a reason and a pasted picture', async () => {
   await refusal.getByText('请输入驳回原因').waitFor()
   await refusal.getByRole('textbox').fill('贴图太暗，请重新渲染')
   await pastePicture(2 * 1024 * 1024)
-  await told('上传图片大小不能超过 2MB!')
+  await told(page, '上传图片大小不能超过 2MB!')
   await pastePicture(2000)
   await refusal.getByRole('img').or(refusal.locator('figure img')).first().waitFor()
   await press(refusal, '确 定')
-  await told('操作成功')
+  await told(page, '操作成功')
   await dialog('详情').waitFor({ state: 'hidden' })
   await tab('已驳回')
   await expect.poll(() => row().isVisible()).toBe(true)
@@ -96,7 +96,7 @@ test('the supplier reads why, and hands it in again together with others', async
   await page.getByLabel('选择第 2 行').check({ force: true })
   await press(page, '批量发布')
   await press(dialog('提示'), '确定')
-  await told('操作成功')
+  await told(page, '操作成功')
   await expect.poll(() => row().count()).toBe(0)
 })
 
@@ -106,7 +106,7 @@ test('what has passed is in the public library at once', async () => {
   await page.getByLabel('选择第 1 行').check({ force: true })
   await press(page, '批量通过')
   await press(dialog('审核'), '确认')
-  await told('操作成功')
+  await told(page, '操作成功')
   await signIn(page, '13800000001', '设计师')
   await open('公共库')
   await page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索').fill(name)

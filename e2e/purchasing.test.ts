@@ -4,13 +4,13 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
+import { told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
 
-const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
 const tab = (name: string | RegExp) => page.getByRole('tab', { name }).click()
 const row = (name: string) => page.getByRole('row').filter({ hasText: name }).first()
 const tickAll = () => page.getByText('全选', { exact: true }).click()
@@ -38,7 +38,7 @@ test('a shop asks suppliers of the platform for materials, with an address made 
   await find('定制衣柜')
   await tickAll()
   await press(page, '平台询价')
-  await told('请选择平台询价类的产品')
+  await told(page, '请选择平台询价类的产品')
 
   await find('单椅')
   await page
@@ -49,7 +49,7 @@ test('a shop asks suppliers of the platform for materials, with an address made 
   await press(page, '平台询价')
   const drawer = page.getByRole('dialog', { name: '确认需求' })
   await drawer.getByRole('button', { name: '确认' }).click()
-  await told('请先添加收货地址')
+  await told(page, '请先添加收货地址')
   await press(page, '添加收货地址')
   // The project's own address stands there already.
   await expect.poll(() => page.getByPlaceholder('请输入联系电话').inputValue()).toBe('13800000001')
@@ -57,7 +57,7 @@ test('a shop asks suppliers of the platform for materials, with an address made 
   await drawer.getByText('收货地址：浙江省').waitFor()
   await drawer.getByRole('button', { name: '确认' }).click()
   await press(page, '确认并发布需求')
-  await told('发布需求成功')
+  await told(page, '发布需求成功')
   await row('单椅').getByText('询价中').waitFor()
 })
 
@@ -66,7 +66,7 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
   const flower = row('花瓶')
   await flower.getByRole('spinbutton').fill('7')
   await flower.getByRole('spinbutton').press('Enter')
-  await told('修改成功')
+  await told(page, '修改成功')
   const stored = page.waitForResponse(/updateProductQuantity/)
   await flower.getByRole('button', { name: '增加数值' }).click()
   await stored
@@ -79,9 +79,9 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
       Promise.resolve(asked++ ? { canceled: false, filePath } : { canceled: true, filePath: '' })
   }, file)
   await press(page, '导出全部')
-  await told('已取消下载')
+  await told(page, '已取消下载')
   await press(page, '导出全部')
-  await told('下载完成')
+  await told(page, '下载完成')
   const [sheet] = (await readXlsx(await readFile(file))).sheets
   const lines = sheet!.rows.slice(1, -1)
   expect(lines.map((line) => line.at(-1))).toContain(subtotal)

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
+import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -8,8 +9,6 @@ let workbench: Workbench
 let page: Page
 
 const name = '杭州云栖里听雨样板间'
-const told = (text: string) => page.getByRole('alert').filter({ hasText: text }).first().waitFor()
-const agree = () => page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '确定' }).click()
 const tab = (name: string) => page.getByRole('tab', { name, exact: true }).click()
 const card = () => page.getByRole('article').filter({ has: page.getByRole('heading', { name, exact: true }) })
 const open = () => page.getByRole('button', { name: `查看${name}`, exact: true }).click()
@@ -53,7 +52,7 @@ afterAll(() => workbench?.close())
 test('a designer creates a show flat and goes on typing while its film is uploaded', async () => {
   await press(page, '创建数字板房')
   await press(page, '确定创建')
-  await told('请填写完整信息')
+  await told(page, '请填写完整信息')
 
   await pick('上传图片', 'cover.png')
   await choose('楼盘', '云栖里')
@@ -71,19 +70,19 @@ test('a designer creates a show flat and goes on typing while its film is upload
   await press(page, '确定加入(1)')
   await page.getByText('真实姓名：张安然').waitFor()
   await press(page, '确定创建')
-  await told('操作成功')
+  await told(page, '操作成功')
   await expect.poll(() => card().count()).toBe(1)
 })
 
 test('its organisation sends it back', async () => {
   await open()
   await press(page, '提交审核')
-  await agree()
+  await agree(page)
   // What was done leads to the list that holds it now.
   await row().getByText('审核中').waitFor()
 
   await review('驳回')
-  await told('项目已驳回')
+  await told(page, '项目已驳回')
   await expect.poll(() => row().getByText('已驳回').count()).toBe(1)
 })
 
@@ -92,13 +91,13 @@ test('the designer works on it again and sends it once more', async () => {
   await card().getByText('已驳回').waitFor()
   await open()
   await press(page, '再次提审')
-  await agree()
+  await agree(page)
   await expect.poll(() => row().getByText('审核中').count()).toBe(1)
 })
 
 test('once it has passed it stands on the market: projects begin with it, nobody changes it', async () => {
   await review('通过')
-  await told('项目已通过')
+  await told(page, '项目已通过')
   await tab('楼盘数字板房')
   await card().getByRole('button', { name: '创建项目' }).click()
   const begun = page.getByRole('dialog', { name: '创建项目' })
