@@ -20,7 +20,7 @@ slidingDoor 1.45, window 1.5`
 /** Pieces whose main colour is otherwise that of small things. */
 const accented = new Set(['armchair', 'vase'])
 
-export const pieces: Record<string, furniture.Piece | undefined> = {
+const pieces: Record<string, furniture.Piece | undefined> = {
   ...furniture,
   ...household,
   ...fittings,
