@@ -4,25 +4,13 @@ import type { Note } from '#contract/records/note'
 import { signIn } from '../support/signIn'
 import { openWorkbench } from '../support/workbench'
 import { figure, median } from './figures'
+import { timeUntil } from './measures'
 
 /** Opens the home page, and tells how long after the answer its feed is painted. */
-const openHome = (page: Page) =>
-  page.getByTitle('首页').evaluate((home) => {
-    performance.clearResourceTimings()
-    ;(home as HTMLElement).click()
-    return new Promise<number>((done) => {
-      const look = () => {
-        if (!document.querySelector('.note-feed article')) requestAnimationFrame(look)
-        else
-          setTimeout(() => {
-            const calls = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-            const answered = calls.findLast(({ name }) => name.includes('nodeAndProductList'))?.responseEnd ?? NaN
-            done(performance.now() - answered)
-          })
-      }
-      look()
-    })
-  })
+async function openHome(page: Page) {
+  await page.locator('.chat-home').waitFor({ state: 'detached' })
+  return (await timeUntil(page.getByTitle('首页'), '.note-feed article', 'nodeAndProductList')).afterAnswer
+}
 
 /** Thousands of notes, with pictures of many heights. */
 async function writeNotes(page: Page, count: number) {
@@ -90,7 +78,6 @@ test('home page', async () => {
 
   const times: number[] = []
   for (let round = 0; round < 7; round++) {
-    await page.locator('.chat-home').waitFor({ state: 'detached' })
     times.push(await openHome(page))
     await page.getByRole('button', { name: '工作台' }).click()
   }
