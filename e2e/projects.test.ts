@@ -34,12 +34,13 @@ beforeAll(async () => {
 afterAll(() => workbench?.close())
 
 test('a list of several pages grows while it is scrolled, up to its end', async () => {
-  const pages = new Set<string | null>()
-  page.on('request', (request) => {
-    if (request.url().includes('getOwnProjectsPage')) pages.add(new URL(request.url()).searchParams.get('page'))
-  })
+  const pageOf = (address: string) => /getOwnProjectsPage.*page=(\d+)/.exec(address)?.[1] ?? '1'
+  const pages = new Set(['1'])
+  page.on('request', (request) => pages.add(pageOf(request.url())))
   await page.getByRole('article').first().hover()
-  const further = page.waitForResponse(/getOwnProjectsPage.*page=2/)
+  // A tall window asks for more than the first page by itself.
+  const before = new Set(pages)
+  const further = page.waitForResponse((answer) => !before.has(pageOf(answer.url())))
   await page.mouse.wheel(0, 5000)
   const { data } = (await (await further).json()) as { data: { list: Project[] } }
   // The new page begins where the user is; they are not taken to its end.
