@@ -71,8 +71,13 @@ test('what is typed during a save is not saved yet', async () => {
   address.fields.phone = '138'
   saved({ code: 200 })
   await saving
-  expect(save).toHaveBeenCalledWith({ name: '陈思远', phone: '' })
+  expect(save).toHaveBeenCalledWith(
+    { name: '陈思远', phone: '' },
+    expect.objectContaining({ fields: { name: '陈思远' } }),
+  )
   expect(address.changed).toBe(true)
+  void address.submit()
+  expect(save).toHaveBeenLastCalledWith(expect.anything(), expect.objectContaining({ fields: { phone: '138' } }))
 })
 
 test('nothing is saved while files are on their way, also those of the component that holds the form', async () => {

@@ -6,6 +6,7 @@ import { inquire } from '@/core/inquiry'
 import { toast } from '@/core/prompts'
 import { type ApiResponse, reasonOf } from '@/core/response'
 import { type Act, act } from './act'
+import { type Changes, changesOf } from './changes'
 import { mayDiscard, tellUnsaved } from './unsaved'
 import { useUploadsBelow } from './uploading'
 
@@ -15,20 +16,28 @@ export interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'do
   rules?: FormRules<Fields>
   /** Reads the record that is to be changed. Nothing can be saved before it is there. */
   load?: () => Promise<Partial<Fields>>
-  save: (fields: Fields) => Promise<ApiResponse<Reply> | undefined>
+  /**
+   * Others may have changed the same record since it was read. Where the services take it whole, the changes are laid
+   * onto the record as it is now:
+   *
+   *     save: async (_, changes) => saveFlat(changes.onto(await payload(readFlat(id))))
+   */
+  save: (fields: Fields, changes: Changes<Fields>) => Promise<ApiResponse<Reply> | undefined>
 }
 
 /** A form: what it holds, its checks, the running save, and whether anything is not saved yet. `FormFrame` draws it. */
 export function useForm<Fields extends object, Reply>(options: FormOptions<Fields, Reply>) {
   const fields = reactive(copyOf(options.fields)) as Fields
-  const stored = ref('')
+  /** The record as it was read, or saved last. */
+  const stored = shallowRef(copyOf(options.fields))
+  const storedText = computed(() => JSON.stringify(stored.value))
   const state = ref<'loading' | 'failed' | 'ready' | 'saving'>('ready')
   /** Why the record could not be loaded, if the service said so. */
   const failure = ref<string>()
   const uploads = useUploadsBelow()
   const kit = shallowRef<FormInstance>()
   /** What is being uploaded would be lost, too. */
-  const changed = computed(() => uploads.value || JSON.stringify(fields) !== stored.value)
+  const changed = computed(() => uploads.value || JSON.stringify(fields) !== storedText.value)
   tellUnsaved(() => changed.value)
   /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
   let record = 0
@@ -39,7 +48,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const next = copyOf({ ...options.fields, ...values })
     for (const name of Object.keys(fields)) if (!(name in next)) delete fields[name as keyof Fields]
     Object.assign(fields, next)
-    stored.value = JSON.stringify(fields)
+    stored.value = copyOf(toRaw(fields))
     state.value = 'ready'
     // The kit's fields check whatever comes into them. What is missing in a record is no complaint yet.
     setTimeout(() => kit.value?.clearValidate())
@@ -72,12 +81,12 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const saved = record
     const sent = copyOf(toRaw(fields))
     state.value = 'saving'
-    const answer = await act(() => save(sent), texts)
+    const answer = await act(() => save(sent, changesOf(stored.value, sent)), texts)
     // The dialog needn't stay until the lists behind it are drawn anew.
     if (answer) void makeStale(...stale)
     if (saved !== record) return answer
     state.value = 'ready'
-    if (answer) stored.value = JSON.stringify(sent)
+    if (answer) stored.value = sent
     return answer
   }
 
@@ -90,6 +99,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   void load()
   return proxyRefs({
     fields,
+    stored,
     rules: options.rules,
     kit,
     state,

@@ -1,6 +1,5 @@
 import type { Region } from '#contract/records/platform'
 import type { Project, ProjectFile, ProjectMember } from '#contract/records/project'
-import { type FileList, isSame } from '@/components/files/projectFiles'
 import { pick } from '@/core/pick'
 import type { ProjectDetailRecord } from '../detailsData'
 import { cityOf, type CopiedShowFlat } from '../editor/projectForm'
@@ -99,32 +98,3 @@ export const savedFields = (project: EditedProject, regions: Region[], version: 
   designerId: project.designer?.lxuUid,
   version,
 })
-
-const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
-
-function mergedList<T>(read: T[], mine: T[], latest: T[], same: (one: T, other: T) => boolean) {
-  const isIn = (list: T[], entry: T) => list.some((other) => same(other, entry))
-  return [
-    ...latest.filter((entry) => isIn(mine, entry) || !isIn(read, entry)),
-    ...mine.filter((entry) => !isIn(read, entry) && !isIn(latest, entry)),
-  ]
-}
-
-/** The user's own changes since the project was read, made to what others have left of it by now. */
-export function merged(read: EditedProject, mine: EditedProject, latest: EditedProject): EditedProject {
-  const own = (Object.keys(mine) as (keyof EditedProject)[]).filter((field) => !isEqual(mine[field], read[field]))
-  const files = (list: FileList) => mergedList(read[list], mine[list], latest[list], isSame)
-  return {
-    ...latest,
-    ...pick(mine, own),
-    assistList: mergedList(
-      read.assistList,
-      mine.assistList,
-      latest.assistList,
-      (one, other) => one.lxuUid === other.lxuUid,
-    ),
-    materialList: files('materialList'),
-    attachmentList: files('attachmentList'),
-    picList: files('picList'),
-  }
-}

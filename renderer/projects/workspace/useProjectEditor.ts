@@ -1,4 +1,5 @@
 import { useRegions } from '@/components/regions/regions'
+import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
 import { pick } from '@/core/pick'
 import { toast } from '@/core/prompts'
@@ -15,7 +16,7 @@ import {
 } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { useCompanion } from '@/session/companion'
-import { blankProject, type EditedProject, editedProject, merged, savedFields } from './editedProject'
+import { blankProject, type EditedProject, editedProject, savedFields } from './editedProject'
 import type { WorkspaceKind } from './kinds'
 
 /** What the editor begins with: a project that stands, or something that was already begun. */
@@ -35,26 +36,25 @@ export function useProjectEditor(
   const companion = useCompanion()
   const regions = useRegions()
   let start = begun
-  let read = parked ?? blankProject
   let wish: 'publish' | 'draft' | 'update' = 'update'
 
   const form = useForm({
     fields: blankProject,
     rules: { name: { required: true, message: '请输入' } },
     async load() {
-      const project = start ?? (read = editedProject(await payload(projectDetail(id))))
+      const project = start ?? editedProject(await payload(projectDetail(id)))
       start = undefined
       // The lists mark a project whose client's page nobody has seen yet.
       if (project.coDProjectHome) readHomeFlagPc(project.coDProjectHome.id).catch(() => undefined)
       // Whoever begins a project designs it.
       return project.id ? project : { ...project, designer: project.designer ?? account.userInfo }
     },
-    async save(project): Promise<ApiResponse | undefined> {
+    async save(project, changes): Promise<ApiResponse | undefined> {
       if (!project.assistList.length) {
         toast('error', '请选择云助理')
         return undefined
       }
-      if (project.id) return saveWhole(project)
+      if (project.id) return saveWhole(project.id, changes)
       return wish === 'draft' ? saveDraft(sent(project)) : publishProject(sent(project))
     },
     done: '操作成功',
@@ -76,9 +76,8 @@ export function useProjectEditor(
   }
 
   /** Fields, files and members have operations of their own. Others change them, too. */
-  async function saveWhole(project: EditedProject) {
-    const latest = editedProject(await payload(projectDetail(project.id!)))
-    const whole = sent(merged(read, project, latest))
+  async function saveWhole(id: number, changes: Changes<EditedProject>) {
+    const whole = sent(changes.onto(editedProject(await payload(projectDetail(id)))))
     const steps = [
       () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
       () => updateProjectAttachments(pick(whole, ['id', 'materialList', 'picList', 'attachmentList'])),
@@ -105,5 +104,5 @@ export function useProjectEditor(
     return true
   }
 
-  return { form, save, read: () => read }
+  return { form, save }
 }

@@ -1,6 +1,4 @@
 import { expect, test } from 'vitest'
-import type { ProjectFile } from '#contract/records/project'
-import { blankProject, merged } from './editedProject'
 import { editorActions } from './editorActions'
 
 const own = { isPublisher: true, project: { id: 5, code: 'LX-5', status: 1 } }
@@ -20,17 +18,4 @@ test.each([
   ['a draft where there are none', { ...own, plain: true, noDrafts: true, project: draft }, 'publish remove'],
 ])('the editor of %s offers its actions', (_, editor, actions) => {
   expect(editorActions(editor).join(' ')).toBe(actions)
-})
-
-test('what others changed meanwhile stays, and so does what the user changed', () => {
-  const project = (name: string, area: number, ...files: string[]) => ({
-    ...blankProject,
-    name,
-    area,
-    picList: files.map((name): ProjectFile => ({ name, url: `/${name}`, type: 2 })),
-  })
-  const read = project('老宅', 90, 'a', 'b', 'c')
-  const mine = project('新家', 90, 'b', 'c', 'mine')
-  const latest = project('老宅', 120, 'a', 'b', 'theirs')
-  expect(merged(read, mine, latest)).toEqual(project('新家', 120, 'b', 'theirs', 'mine'))
 })
