@@ -5,8 +5,8 @@ import settings from '../../settings.json'
 import { noteServices, runningServices } from '../../tools/runningServices.mjs'
 import { missing } from './http/operations'
 import { startServices } from './server'
+import { seedPassword } from './subjects/account/joining'
 import { roleKind } from './subjects/account/roles'
-import { seedPassword } from './subjects/account/seed'
 
 /**
  * Starts the local services; with `reset` from new seeds, with `again` without the list of accounts, with `missing` only
@@ -33,7 +33,7 @@ async function run() {
   console.log(`listening on ${url}`)
   if (wish === 'again') return
   console.log(`Sign in with password ${seedPassword}:`)
-  for (const account of world.accounts.all().slice(0, 11)) {
+  for (const account of world.accounts.where(({ phone }) => phone.startsWith('138'))) {
     const roles = world.users.where(({ accountId }) => accountId === account.id).map(({ role }) => roleKind(role).name)
     console.log(`  ${account.phone}  ${account.name}  ${roles.join('、')}`)
   }

@@ -1,5 +1,5 @@
 import type { LoginUser, TokenPair } from '#contract/records/account'
-import { seedPassword } from './subjects/account/seed'
+import { seedPassword } from './subjects/account/joining'
 
 interface Answer<T = unknown> {
   code: number

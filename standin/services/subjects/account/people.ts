@@ -4,20 +4,21 @@ import { refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { id, maybe, nothing, text } from '../../http/shapes'
 import type { World } from '../../world'
-import { workMenus } from './menus'
-import { allowedPaths, roleKind, roleNames } from './roles'
+import { workMenu } from './menus'
+import type { User } from './records'
+import { roleKind, roleNames } from './roles'
 import { profileOf } from './views'
 
 /** The signed-in user: role, work menu, profile. */
 export default function people(world: World) {
-  const { users } = world
-  const menus = (role: string) => workMenus(allowedPaths(role))
+  const { users, orgs } = world
+  const menuOf = ({ role, orgId }: User) => workMenu(role, orgs.get(orgId ?? 0)?.type)
   return [
     post('/api/admin/user/selectRole', v.object({ roleId: id }), ({ me, body }) => {
       if (roleKind(me.role).id !== body.roleId) refuse('当前账号没有该角色', 403)
     }),
-    get('/api/front/datahome/getDataHomeMenus', ({ me }) => menus(me.role)),
-    post('/api/front/datahome/selectFrontRole', nothing, ({ me }) => menus(me.role)),
+    get('/api/front/datahome/getDataHomeMenus', ({ me }) => menuOf(me)),
+    post('/api/front/datahome/selectFrontRole', nothing, ({ me }) => menuOf(me)),
     get('/api/front/datahome/findFrontRoleInfo', ({ me }): FrontRoleInfo => {
       return { userRoleCode: me.role, roleName: roleKind(me.role).name }
     }),

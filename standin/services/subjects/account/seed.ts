@@ -1,11 +1,7 @@
 import type { OrgType } from '#contract/records/organisation'
 import { here } from '../../http/addresses'
 import type { World } from '../../world'
-import { protect } from './passwords'
-
-export const seedPassword = 'lanxu123'
-
-type Person = [role: string, orgId?: number, lxuUid?: number]
+import { join, type Person } from './joining'
 
 /** Who can sign in after a fresh start, and in which roles. */
 const accounts: [phone: string, name: string, nickname: string, people: Person[]][] = [
@@ -75,6 +71,16 @@ const accounts: [phone: string, name: string, nickname: string, people: Person[]
   ['13800000011', '筑映客服', '筑映客服', [['CLIENT_MANAGER', 1, 3274]]],
 ]
 
+/** Who trades with the first ones. */
+const partners: typeof accounts = [
+  // Makes scenes for the companion client.
+  ['13800000012', '程予安', '绘影空间', [['PROCURE_ADMIN', 23]]],
+  // Runs estates.
+  ['13800000013', '方知远', '云栖物业', [['PROCURE_ADMIN', 21]]],
+  // Handles the demands that the partner store receives.
+  ['13800000014', '温若宁', '和悦联营', [['SHIZHUANG_GUWEN', 6]]],
+]
+
 const orgs: [name: string, shortName: string, type: OrgType, districtId?: number][] = [
   ['岚序筑映平台', '岚序平台', 'SYSTEM_STORE'],
   ['杭州青禾空间设计有限公司', '青禾设计', 'DESIGNER_STORE', 1],
@@ -98,49 +104,32 @@ const orgs: [name: string, shortName: string, type: OrgType, districtId?: number
   ['江语城市发展有限公司', '江语发展', 'REALESTATEDEVELOPERS', 2],
   ['云栖物业服务有限公司', '云栖物业', 'PROPERTYCOMPANY', 1],
   ['滨江和悦物业有限公司', '和悦物业', 'PROPERTYCOMPANY', 2],
+  ['杭州绘影数字空间服务有限公司', '绘影空间', 'PROCURE_STORE', 1],
 ]
 
 const families = '王李张刘陈杨赵黄吴徐孙朱马胡郭何高罗郑梁'
 const given =
   '子墨,雨桐,思远,若溪,浩然,梓萱,景行,诗涵,博文,语嫣,怀瑾,清欢,云舒,致远,安然,晚晴,星河,修远,听澜,知微'.split(',')
 
-export function seed({ accounts: kept, users, orgs: companies, districts }: World) {
+export function seed(world: World) {
+  const { users, orgs: companies, districts } = world
   for (const [name, shortName, type, districtId] of orgs) companies.add({ name, shortName, type, districtId })
-  const password = protect(seedPassword)
-
-  function join(phone: string, name: string, nickname: string, people: Person[]) {
-    const account = kept.add({ phone, name, password })
-    for (const [role, orgId, id] of people) {
-      const user = users.add({
-        id,
-        accountId: account.id,
-        role,
-        orgId,
-        nickname,
-        realName: name,
-        avatar: '',
-        registered: true,
-        seekAddressBook: true,
-      })
-      users.change(user, { avatar: `${here}/pictures/avatars/${user.id}.svg` })
-    }
-  }
-
-  for (const account of accounts) join(...account)
+  for (const account of accounts) join(world, ...account)
   // The address book needs a crowd, and a stranger to the messaging service shows how that is mended.
   for (let index = 0; index < 72; index++) {
     const name = `${families[index % 20]}${given[(index * 7) % 20]}`
     const role = ['DESIGNER', 'INDIVIDUAL_MEMBER', 'CLOUD_ASSI'][index % 3] ?? 'DESIGNER'
-    join(`139${String(10000000 + index * 37)}`, name, `${name}的工作室`, [
+    join(world, `139${String(10000000 + index * 37)}`, name, `${name}的工作室`, [
       [role, role === 'DESIGNER' ? (index % 2 ? 2 : 9) : undefined],
     ])
   }
+  for (const partner of partners) join(world, ...partner)
   // Each company has somebody who speaks for it.
   const silent = companies.where(({ id }) => !users.find(({ orgId }) => orgId === id))
   for (const [index, { id, type }] of silent.entries()) {
     const name = `${families[(index * 3) % 20]}${given[(index * 11 + 5) % 20]}`
     const role = type === 'SUPPLIER_STORE' ? 'SUPPLIER_ADMIN' : 'PROCURE_ADMIN'
-    join(`137${String(10000000 + index * 41)}`, name, name, [[role, id]])
+    join(world, `137${String(10000000 + index * 41)}`, name, name, [[role, id]])
   }
   const stranger = users.find(({ role }) => role === 'VISITOR')
   if (stranger) users.change(stranger, { registered: false })

@@ -2,6 +2,7 @@ import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstUserId } from '../account/records'
+import { addItems } from '../platform/dictionaries'
 import type { Need } from './records'
 
 export const after = ['projects', 'mall', 'platform']
@@ -63,6 +64,7 @@ export function seed(world: World) {
     phone: '13800000001',
     isDefault: true,
   })
+  seedServices(world)
   const rows = world.needs.where(({ projectId }) => projectId === current.id)
   const ofPlatform = rows.filter(({ productCategory }) => productCategory && !productCategory.startsWith('LOCAL'))
   const hour = 3_600_000
@@ -124,4 +126,41 @@ function seedNeeds({ needs, products }: World, projectId: number, count: number)
     }
     needs.add(need)
   }
+}
+
+/** Scene services: who provides them, the product that their quotes begin with, and where their orders go. */
+function seedServices(world: World) {
+  const { orgs, users, quotedProducts, addresses } = world
+  const provider = orgs.find(({ shortName }) => shortName === '绘影空间')
+  const product = quotedProducts.add({
+    storeName: '绘境服务',
+    image: drawn('rooms/21'),
+    unitName: '项',
+    supplierBrandName: '绘影空间',
+    isShow: 1,
+    platformAddPoint: 20,
+    smallAddPoint: 10,
+    guideAddPoint: 0,
+    attrValue: [{ id: 900_001, suk: '标准场景', image: drawn('rooms/21'), cost: 2000, price: 2800, otPrice: 3500 }],
+    storeProductExtend: { supplyDay: 30, customType: 2, freightAmount: 0, installAmount: 0 },
+  })
+  const address = addresses.add({
+    id: 12,
+    userId: users.find(({ orgId }) => orgId === provider?.id)?.id ?? 0,
+    province: '浙江省',
+    city: '杭州市',
+    district: '滨江区',
+    provinceId: 330000,
+    cityId: 330100,
+    districtId: 330108,
+    detail: '江南大道 288 号 绘影空间交付中心',
+    realName: '程予安',
+    phone: '13800000012',
+    isDefault: false,
+  })
+  addItems(world, 'HX_SERVICE_PERMISSIONS', {
+    HJ_SERVICE_PROVIDER: String(provider?.id ?? ''),
+    HJ_SERVICE_PRODUCT_ID: String(product.id),
+    SERVICE_ADDRESS: String(address.id),
+  })
 }

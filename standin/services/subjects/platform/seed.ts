@@ -1,4 +1,4 @@
-import { drawn } from '../../http/addresses'
+import { drawn, here } from '../../http/addresses'
 import type { World } from '../../world'
 import { seedFiles } from './seedFiles'
 import { seedArticles, seedNotices } from './seedReading'
@@ -13,6 +13,7 @@ const dictionaries: Record<string, [label: string, value: string][]> = {
     ['LXU_ICON', drawn('icon/1')],
     ['DEFAUL_AVATAR', drawn('avatars/1')],
     ['SMALL_PARTNER_IMAGE', drawn('rooms/7')],
+    ['IMPORT_TEMPLATE', `${here}/files/documents/产品清单填写要求.docx`],
   ],
   SEAHORSE_CLOUD: [
     ['YUN_WELCOME_BACKGROUND', drawn('rooms/3')],
