@@ -299,3 +299,41 @@ test('contacts stay ticked while another group is shown', async () => {
   await page.getByText('云助理小映').first().click()
   expect(await picked.allTextContents()).toEqual(['设计师3号', '云助理小映'])
 })
+
+test('a number field keeps what is stored until somebody types, and takes nothing but numbers within its limits', async () => {
+  const page = await gallery.show('Numbers')
+  const bound = async (name: string) => JSON.parse(await page.locator('pre').innerText())[name]
+  const type = async (label: string, text: string) => {
+    const field = page.getByRole('textbox', { name: label }).or(page.getByRole('spinbutton', { name: label }))
+    await field.fill('')
+    await field.pressSequentially(text)
+    await field.blur()
+  }
+  for (const label of ['旧价格', '建筑面积']) {
+    await page.getByLabel(label).focus()
+    await page.getByLabel(label).blur()
+  }
+  expect([await bound('stored'), await bound('area')]).toEqual(['1,280', 0])
+
+  const cases: [label: string, name: string, typed: string, value: unknown][] = [
+    ['供应价', 'price', '12.345', '12.34'],
+    ['供应价', 'price', '1.2.3元', '1.23'],
+    ['供应价', 'price', '１２。50', '12.50'],
+    ['供应价', 'price', '', ''],
+    ['建筑面积', 'area', '89.5', 89.5],
+    ['建筑面积', 'area', '0.5', 1],
+    ['数量', 'quantity', '120000', 9999],
+    ['数量', 'quantity', '', 1],
+  ]
+  for (const [label, name, typed, value] of cases) {
+    await type(label, typed)
+    expect([typed, await bound(name)]).toEqual([typed, value])
+  }
+
+  // The choice stays while a usual number is typed on the way to another one.
+  const own = page.getByLabel('自定义天数').first()
+  await own.fill('30')
+  expect(await own.inputValue()).toBe('30')
+  await page.getByText('45天').first().click()
+  expect([await own.inputValue(), await bound('supplyDay')]).toEqual(['', 45])
+})
