@@ -98,6 +98,10 @@ const brandTags: BrandGoodsTag[] = [
 /** What the services say, by the end of the path that they are asked at. */
 const answers: Record<string, unknown> = {
   addDesignMaterial: {},
+  'article/detail': {
+    title: '精装交付前的十二项检查',
+    content: '<p>交付前请逐项核对水电、门窗与墙面。</p><video src="missing.mp4"></video><p>发现问题请当场记录。</p>',
+  },
   'city/list': regions,
   'category/get/0': categories,
   'front/category': products,

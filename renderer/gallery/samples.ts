@@ -55,6 +55,13 @@ export function saveFlat({ name }: { name: string; estate: string }) {
   // The first name of the list is taken, as a service would say it.
   return name === flats[0]!.name ? Promise.resolve({ code: 198, message: '名称已存在' }) : answer()
 }
+/** Flats with a number that ends on 3 can't be recommended. */
+export async function recommendFlat(flat: Flat, recommended: boolean) {
+  await answer()
+  if (flat.id % 10 === 3) return { code: 198, message: '样板间尚未通过审核' }
+  flats[flats.findIndex(({ id }) => id === flat.id)] = { ...flat, recommended }
+  return { code: 200 }
+}
 export async function removeFlat(id: number) {
   flats.splice(
     flats.findIndex((flat) => flat.id === id),
