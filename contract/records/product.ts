@@ -1,14 +1,29 @@
 /** What the mall sells: finished goods in its shops (`buyType` 1), and wholesale goods on inquiry (2). */
 
-export interface Product {
+/** What one version of a product costs, told in the ways that its cards and pages show. Prices are in yuan. */
+export interface ProductPrices {
+  /** Retail. */
+  price: number
+  /** The tag price. */
+  otPrice: number
+  wholesalePrice: number
+  /** Retail and wholesale price in tenths of the tag price. */
+  discount: number
+  wholesaleDiscount: number
+  /** What is left of the retail price after the wholesale price: "12.00%". */
+  grossMarginShow: string
+}
+
+/** A product in a list, with the prices of its first version. */
+export interface Product extends ProductPrices {
   id: number
   storeName: string
   image: string
-  price: number
-  otPrice?: number
   buyType: 1 | 2
   supplierName?: string
   supplierBrandName?: string
+  /** The same thing in the libraries. */
+  liliGoodsId?: string
 }
 
 /** A variant of a product, as goods are linked with it. */
@@ -27,19 +42,19 @@ export interface MallSkuEntry {
 }
 
 /** A variant of a product, as its page sells it. */
-export interface ProductSku {
+export interface ProductSku extends ProductPrices {
   id: number
   productId: number
   suk: string
   image: string
-  price: number
-  otPrice: number
-  wholesalePrice?: number
-  discount?: string
-  wholesaleDiscount?: string
-  grossMarginShow?: string
   /** The same thing in the libraries. */
   goodsModelVO?: { skuId: string; goodsId: string; dmInfo: string }
+}
+
+/** What the versions of a product differ in; the values are joined by commas. */
+export interface ProductAttribute {
+  attrName: string
+  attrValues: string
 }
 
 export interface ProductDetail {
@@ -55,6 +70,6 @@ export interface ProductDetail {
   }
   /** By the text of their specification. */
   productValue: Record<string, ProductSku>
-  productAttr: { attrName: string; attrValues: string }[]
+  productAttr: ProductAttribute[]
   userCollect: boolean
 }

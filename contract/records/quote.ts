@@ -69,6 +69,10 @@ export interface QuotedProduct extends AddPoints {
   supplierUser?: { orgName: string; legal: string; phone: string }
   /** 1: on the shelf. */
   isShow?: number
+  /** JSON text: addresses of its pictures. */
+  sliderImage?: string
+  /** What the specification tells of. */
+  attr?: { attrName?: string; attrValues: string }[]
   attrValue: QuotePrice[]
   storeProductExtend?: QuoteExtension
   /** Wholesale goods have it. */

@@ -1,3 +1,4 @@
+import type { QuotedProduct } from '#contract/records/quote'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
@@ -37,7 +38,9 @@ export const inquiryProductUpdate = front.post('/api/front/store/inquiry/product
 /** Adds a variant of mall goods to a project. */
 export const saveWholesaleProduct = front.post('/api/front/store/inquiry/product/saveWholesaleProduct')
 export const updateWholesaleProduct = front.post('/api/front/store/inquiry/product/updateWholesaleProduct')
-export const queryWholesaleProductDetail = front.post('/api/front/store/inquiry/product/queryWholesaleProductDetail')
+export const queryWholesaleProductDetail = front.post<QuotedProduct>(
+  '/api/front/store/inquiry/product/queryWholesaleProductDetail',
+)
 export const updateCommissionAccept = front.post('/api/front/store/inquiry/product/updateCommissionAccept')
 /** Takes back the commission accepted for a product. */
 export const resetProductCommissionAccept = front.get('/api/front/store/inquiry/product/resetProductCommissionAccept')

@@ -4,9 +4,11 @@ import { found } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { ids, maybe, id, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { retailPriceIn } from '../mall/prices'
 
 /** What customers ask about in their groups, and what they have ordered since. */
-export default function consultations({ groups, products, materials, customerOrders }: World) {
+export default function consultations(world: World) {
+  const { groups, products, materials, customerOrders, selected } = world
   return [
     get('/specmsg/getGroupSpecMesg/:id', (call): GroupSpecMessages | null => {
       const { id, about } = found(groups.get(call.id()), '群组')
@@ -22,11 +24,14 @@ export default function consultations({ groups, products, materials, customerOrd
         inquirerLxuUid: about.inquirerId,
       }
     }),
-    post('/specmsg/getProductDetailList', v.looseObject({ productIdList: ids }), ({ body }) =>
+    post('/specmsg/getProductDetailList', v.looseObject({ productIdList: ids, lxuUid: maybe(id) }), ({ body }) =>
       body.productIdList.flatMap((id): ConsultedProduct[] => {
         const product = products.get(id)
         if (!product) return []
-        const { storeName, image, price, otPrice, buyType } = product
+        const { storeName, image, buyType, content, attributes, versions } = product
+        const { cost, wholesalePrice, otPrice } = versions[0]
+        // Who asks about it for a project reads what it costs there.
+        const projectId = selected.get(body.lxuUid ?? 0)?.projectId
         return [
           {
             productInfo: {
@@ -34,18 +39,15 @@ export default function consultations({ groups, products, materials, customerOrd
               storeName,
               image,
               buyType,
-              price,
+              price: retailPriceIn(world, projectId, product),
               otPrice,
-              inboundPrice: Math.round(price * 0.7),
-              wholesalePrice: Math.round(price * 0.8),
+              inboundPrice: cost,
+              wholesalePrice,
               stock: 99,
-              content: `<p>${storeName}</p><p>环保材质，支持定制尺寸。</p><p><img src="${image}" alt=""></p>`,
+              content,
               sliderImage: JSON.stringify(materials.get(product.materialId ?? 0)?.pictures ?? [image]),
             },
-            productAttr: [
-              { attrName: '颜色', attrValues: '米白,雾蓝,暖灰' },
-              { attrName: '尺寸', attrValues: '2.1 米,2.4 米' },
-            ],
+            productAttr: attributes,
           },
         ]
       }),

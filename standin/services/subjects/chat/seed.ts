@@ -72,7 +72,7 @@ export function seed(world: World) {
     chats.announce(group.id, designer.id, 'Create')
     say(asking.id, 3, target, words('大家好，有问题我就在这里问啦。'))
     if (group.about && product) {
-      const card = { title: product.storeName, imageUri: product.image, url: String(product.price) }
+      const card = { title: product.storeName, imageUri: product.image, url: String(product.versions[0].price) }
       const orders = seedOrders(world, group, asking)
       const special = (content: object) =>
         say(asking.id, 3, target, { messageType: 'RC:ImgTextMsg', content: { ...content } })
@@ -106,7 +106,7 @@ function seedOrders(
       orderId,
       userId: customer.id,
       groupId: group.id,
-      payPrice: (product?.price ?? 0) + 30,
+      payPrice: (product?.versions[0].price ?? 0) + 30,
       freightPrice: 30,
       shippingType: '快递配送',
       mark: index ? '' : '周末送货，请提前一天打电话',

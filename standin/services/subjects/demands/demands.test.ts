@@ -4,7 +4,9 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { subtotalOf } from '#contract/quotes'
+import type { ConsultedProduct } from '#contract/records/chat'
 import type { ChildDemandEntry, DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
+import type { ProductDetail } from '#contract/records/product'
 import type { QuotedGoods } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import { startServices } from '../../server'
@@ -85,4 +87,31 @@ test('what a shop asks for is quoted, and lies in the cart until the last fen ag
 
   world.childDemands.change(child, { endsAt: Date.now() - 1 })
   expect(await release(chosen)).toMatchObject({ code: 200 })
+})
+
+test('a price changed for a project holds wherever that project shows it, and nowhere else', async () => {
+  const { world, url } = services
+  const { projectId } = world.selected.get(shop.id)!
+  const cart = async () => {
+    const question = { projectId, quoteTypeList: [5, 6], deleteFlag: false, limit: 100 }
+    const { data } = await post<Rows<QuotedGoods>>('/product/child/demand/queryProjectProductChild', question)
+    return data.list
+  }
+  const [first] = await cart()
+  const { skuId, productId } = first!
+  const { wholesalePrice, price } = world.products.get(productId)!.versions[0]
+  const terms = { projectId, storeProductId: productId, skuId, smallAddPoint: 20, localAddPoint: 5, freightAmount: 66 }
+  const path = '/store/inquiry/product/updateWholesaleProduct'
+  expect(await post(path, { ...terms, smallAddPoint: 95 })).toMatchObject({ code: 500 })
+  // No page sets the price itself.
+  expect(await post(path, { ...terms, alterPrice: 1 })).toMatchObject({ code: 200 })
+  const alterPrice = Math.ceil(wholesalePrice / 0.75)
+  const [changed] = await cart()
+  expect(changed?.storeProductResponse.storeProductAlterPrice).toMatchObject({ alterPrice, freightAmount: 66 })
+
+  const asked = { productIdList: [productId], lxuUid: shop.id }
+  const told = await ask<ConsultedProduct[]>(`${url}/specmsg/getProductDetailList`, 'POST', shop.cookie, asked)
+  expect(told.result?.[0]?.productInfo.price).toBe(alterPrice)
+  const shown = await ask<ProductDetail>(`${url}/api/front/product/detail/${productId}`, 'GET', shop.login)
+  expect(Object.values(shown.data!.productValue)[0]).toMatchObject({ price, wholesalePrice })
 })

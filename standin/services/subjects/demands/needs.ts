@@ -2,6 +2,7 @@ import type { ProjectMaterial } from '#contract/records/demand'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
+import { retailPriceIn } from '../mall/prices'
 import type { ChildDemand, Need } from './records'
 
 export const isRunning = ({ ended, endsAt }: ChildDemand) => !ended && endsAt > Date.now()
@@ -30,7 +31,16 @@ export function needView(world: World, need: Need): ProjectMaterial {
     endTime: running && timeText(new Date(running.endsAt)),
     materialsProductAttrRes: need.productIds.flatMap((id) => {
       const product = world.products.get(id)
-      return product ? [{ skuId: id, skuName: product.storeName, storeProductId: id, price: product.price }] : []
+      return product
+        ? [
+            {
+              skuId: id,
+              skuName: product.storeName,
+              storeProductId: id,
+              price: retailPriceIn(world, need.projectId, product),
+            },
+          ]
+        : []
     }),
   }
 }

@@ -1,34 +1,39 @@
 import type { MallSkuEntry, Product as Listed } from '#contract/records/product'
 import type { World } from '../../world'
-import type { Product } from './records'
+import { pricesOf } from './prices'
+import type { Product, ProductVersion } from './records'
 
 /** A product as lists show it. */
-export function productView({ brands, orgs }: World, product: Product): Listed & { goodsName: string } {
-  const { id, storeName, image, price, otPrice, buyType } = product
-  const brand = brands.get(product.brandId ?? 0)
-  const supplierName = orgs.get(brand?.orgId ?? 0)?.name
+export function productView({ brands, orgs, materials }: World, product: Product): Listed & { goodsName: string } {
+  const { id, storeName, image, buyType, versions, brandId, supplierId, materialId } = product
   return {
     id,
     storeName,
     goodsName: storeName,
     image,
-    price,
-    otPrice,
+    ...pricesOf(versions[0]),
     buyType,
-    supplierName,
-    supplierBrandName: brand?.brandName,
+    supplierName: orgs.get(supplierId ?? 0)?.name,
+    supplierBrandName: brands.get(brandId ?? 0)?.brandName,
+    liliGoodsId: materials.get(materialId ?? 0)?.goodsId.toString(),
   }
 }
 
-/** Its only SKU, which has its id. */
-export function skuEntry(world: World, product: Product): MallSkuEntry {
+export function skuEntry(
+  world: World,
+  product: Product,
+  { id, suk, image, price, otPrice }: ProductVersion,
+): MallSkuEntry {
   const { supplierName, supplierBrandName, ...listed } = productView(world, product)
   return {
     ...listed,
+    id,
+    image,
+    otPrice,
     productId: product.id,
-    suk: '默认规格',
+    suk,
     orgName: supplierName,
     brandName: supplierBrandName,
-    suggestPrice: product.price,
+    suggestPrice: price,
   }
 }

@@ -4,6 +4,7 @@ import { get, type Call } from '../../http/routes'
 import type { World } from '../../world'
 import { isBond } from '../library/records'
 import { productCategories } from './productCategories'
+import { pricesOf, productOfSku } from './prices'
 import { productView, skuEntry } from './productView'
 import type { Product } from './records'
 
@@ -18,6 +19,7 @@ export default function products(world: World) {
     const brand = query.brandName
     const rows = products.where(
       (product) =>
+        product.isShow === 1 &&
         (product.storeName.includes(words) || String(product.id) === words) &&
         (!category || product.categoryIds.includes(category)) &&
         (!query.brand || product.brandId === Number(query.brand)) &&
@@ -38,31 +40,47 @@ export default function products(world: World) {
     get('/api/front/getAllList', (call) => call.page(listed(call), view)),
     get('/api/front/getAllSkuList', (call) => {
       const ids = call.list('detailSkuIds').map(Number)
-      const rows = ids.length ? ids.flatMap((id) => products.get(id) ?? []) : listed(call)
-      return call.page(rows, (product) => skuEntry(world, product))
+      const rows = ids.length ? ids.flatMap((id) => productOfSku(world, id) ?? []) : listed(call)
+      const skus = rows.flatMap((product) => product.versions.map((version) => ({ product, version })))
+      return call.page(
+        ids.length ? skus.filter(({ version }) => ids.includes(version.id)) : skus,
+        ({ product, version }) => skuEntry(world, product, version),
+      )
     }),
     get('/api/front/product/detail/:id', (call): ProductDetail => {
       const product = found(products.get(call.id()), '商品')
-      const { id, storeName, image, price, otPrice } = product
+      const { id, storeName, image, content, versions, attributes } = product
       const material = materials.get(product.materialId ?? 0)
-      const pictures = material?.pictures ?? [image]
-      const sku = { id, productId: id, suk: '默认规格', image, price, otPrice, wholesalePrice: Math.round(price * 0.8) }
       const goodsModelVO = material && {
         skuId: String(material.id),
         goodsId: String(material.goodsId),
         dmInfo: JSON.stringify(material.model),
       }
+      const films = material?.video ? [material.video] : []
       return {
         productInfo: {
           id,
           storeName,
           sales: (id % 90) * 3,
-          sliderImage: JSON.stringify(pictures),
-          content: `<p>${storeName}</p>${pictures.map((picture) => `<p><img src="${picture}" alt=""></p>`).join('')}`,
+          sliderImage: JSON.stringify([...(material?.pictures ?? [image]), ...films]),
+          content,
           liliGoodsId: goodsModelVO?.goodsId,
         },
-        productValue: { [sku.suk]: { ...sku, goodsModelVO } },
-        productAttr: [{ attrName: '规格', attrValues: sku.suk }],
+        productValue: Object.fromEntries(
+          versions.map((version) => [
+            version.suk,
+            {
+              id: version.id,
+              productId: id,
+              suk: version.suk,
+              image: version.image,
+              ...pricesOf(version),
+              // Only the first is modelled.
+              goodsModelVO: version === versions[0] ? goodsModelVO : undefined,
+            },
+          ]),
+        ),
+        productAttr: attributes,
         userCollect: bonds
           .where((bond) => isBond(bond, 'collect', 'product', id))
           .some(({ userId }) => userId === call.me.id),

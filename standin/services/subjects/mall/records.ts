@@ -1,20 +1,51 @@
+import type { ProductAttribute } from '#contract/records/product'
+import type { AddPoints, ProjectPrice, QuoteExtension } from '#contract/records/quote'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
-/** Something that can be bought in the wholesale mall (`buyType` 2) or in small shops (1). */
-export interface Product extends Stored {
-  storeName: string
+/** A version of a product. The first one has the product's id. */
+export interface ProductVersion {
+  id: number
+  suk: string
   image: string
+  /** What the supplier asks. */
+  cost: number
+  wholesalePrice: number
   price: number
   otPrice: number
+}
+
+/** Something that can be bought in the wholesale mall (`buyType` 2) or in small shops (1). */
+export interface Product extends Stored, AddPoints {
+  storeName: string
+  image: string
+  unitName: string
   buyType: 1 | 2
+  /** 0: taken off the shelf. */
+  isShow: 0 | 1
   /** Ids from the top category down. */
   categoryIds: number[]
   brandId?: number
+  /** Whose it is. */
+  supplierId?: number
   /** Channels of the home page that show it. */
   tagIds: number[]
   /** The same thing in the libraries. */
   materialId?: number
+  attributes: ProductAttribute[]
+  /** Lists show the first one. */
+  versions: [ProductVersion, ...ProductVersion[]]
+  extension: QuoteExtension
+  guideAddPoint: number
+  /** HTML. */
+  content: string
+  updateTime: string
+}
+
+/** What a version costs within one project, once somebody has changed it there. */
+export interface StoredProjectPrice extends ProjectPrice {
+  projectId: number
+  skuId: number
 }
 
 export interface ServiceOffer extends Stored {
@@ -35,7 +66,11 @@ export interface ServiceOffer extends Stored {
 
 export const firstProductId = 50_001
 
-export const collections = { products: collection<Product>(firstProductId), services: collection<ServiceOffer>() }
+export const collections = {
+  products: collection<Product>(firstProductId),
+  projectPrices: collection<StoredProjectPrice>(),
+  services: collection<ServiceOffer>(),
+}
 
 declare module '../../world' {
   interface World extends Collections<typeof collections> {}
