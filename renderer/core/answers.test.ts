@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { effectScope, ref } from 'vue'
+import { createApp, defineComponent, effectScope, h, KeepAlive, nextTick, ref } from 'vue'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { makeStale, useAnswer } from './answers'
@@ -51,6 +51,43 @@ test('an answer is asked for once all arguments are there, and anew when a save 
   await vi.waitFor(() => expect(flat.data.value).toEqual({ name: '样板间' }))
   await act(async () => ({ code: 200 }), { stale: [flatDetail] })
   expect(asked()).toEqual(['/flats/7', '/flats/7'])
+})
+
+test('an answer that is dated in the future is asked for again, as any', async () => {
+  scope.run(() => useAnswer(flatDetail, 7))
+  await vi.waitFor(() => expect(queryClient.isFetching()).toBe(0))
+  asked()
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 3_600_000)
+  scope.run(() => useAnswer(flatDetail, 7))
+  await vi.waitFor(() => expect(asked()).toEqual(['/flats/7']))
+  vi.mocked(Date.now).mockRestore()
+})
+
+test('a kept page that could not load something asks again when it is shown', async () => {
+  const Page = defineComponent(() => {
+    useAnswer(flatDetail, 7)
+    usePagedList({ load: (question) => flatsPage(question) })
+    return () => null
+  })
+  const shows = ref(true)
+  const app = createApp(() => h(KeepAlive, () => h(shows.value ? Page : 'i')))
+  const answered = () => vi.waitFor(() => expect(queryClient.isFetching()).toBe(0))
+  const showAgain = async () => {
+    shows.value = false
+    await nextTick()
+    asked()
+    shows.value = true
+    await nextTick()
+    await answered()
+    return asked().toSorted()
+  }
+  answer = { code: 500 }
+  app.mount(document.createElement('div'))
+  await answered()
+  answer = { code: 200, data: [] }
+  expect(await showAgain()).toEqual(['/flats', '/flats/7'])
+  expect(await showAgain()).toEqual([])
+  app.unmount()
 })
 
 test('a list that chooses its operation is known by those it has called', async () => {

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/vue-query'
 import { computed, type MaybeRefOrGetter, toValue } from 'vue'
+import { askAgainWhenShown } from './askAgainWhenShown'
 import { inquire } from './inquiry'
 import { queryClient } from './queryClient'
 import { type ApiResponse, payload } from './request'
@@ -39,7 +40,7 @@ export function useAnswer<Reply, Args extends unknown[]>(
     const given = args.map((arg) => toValue(arg))
     return { ...answerOf(operation, ...(given as Args)), enabled: !given.includes(undefined) }
   })
-  return useQuery(asked, queryClient)
+  return askAgainWhenShown(useQuery(asked, queryClient))
 }
 
 /** Has whoever shows answers of these operations ask anew. Done when that has happened. */

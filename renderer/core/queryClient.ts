@@ -1,5 +1,14 @@
 import { QueryClient } from '@tanstack/vue-query'
 
+/**
+ * How long an answer needn't be asked for again, in ms. One that is dated in the future is as old as any: the computer's
+ * clock was set back.
+ */
+export const freshFor =
+  (time: number) =>
+  ({ state }: { state: { dataUpdatedAt: number } }) =>
+    state.dataUpdatedAt > Date.now() ? -Infinity : time
+
 /** What the services have told this page. `answers.ts` tells how it is asked for, and when it is asked for anew. */
 export const queryClient = new QueryClient({
   defaultOptions: {
@@ -8,6 +17,7 @@ export const queryClient = new QueryClient({
     queries: {
       networkMode: 'always',
       retry: false,
+      staleTime: freshFor(0),
       refetchOnWindowFocus: false,
       refetchOnReconnect: ({ state }) => state.status === 'error' && 'always',
     },

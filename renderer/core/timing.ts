@@ -40,7 +40,8 @@ let passed = -Infinity
 
 /** One gate for the whole window: passes when nothing has passed for `period` ms. */
 export function onceEvery(period: number) {
-  const now = Date.now()
+  // The time of day may be set back.
+  const now = performance.now()
   if (now - passed < period) return false
   passed = now
   return true

@@ -1,11 +1,11 @@
 import { answerOf } from '@/core/answers'
 import { platform } from '@/core/platform'
-import { queryClient } from '@/core/queryClient'
+import { freshFor, queryClient } from '@/core/queryClient'
 import { searchContactAddressBook } from '@/services/accountImApi'
 
 /** The assistants who help with every new project and stay with a delivered one. A project can do without them. */
 export async function commonAssistants() {
   const theirs = { lxuUid: platform().commonAssistant, filterType: 'assists' }
-  const answer = { ...answerOf(searchContactAddressBook, theirs), staleTime: 60_000 }
+  const answer = { ...answerOf(searchContactAddressBook, theirs), staleTime: freshFor(60_000) }
   return (await queryClient.fetchQuery(answer).catch(() => undefined)) ?? []
 }

@@ -1,7 +1,7 @@
 import { hashKey } from '@tanstack/vue-query'
 import { computed, shallowRef } from 'vue'
 import type { Asked } from '@/core/answers'
-import { queryClient } from '@/core/queryClient'
+import { freshFor, queryClient } from '@/core/queryClient'
 
 let fields = 0
 
@@ -29,6 +29,7 @@ export function serviceField<T>(empty: T, follows: Asked[] = []) {
     void queryClient.cancelQueries({ queryKey }, { silent: true })
     queryClient.setQueryData<T>(queryKey, value)
   }
-  const ask = (queryFn: () => Promise<T>, staleTime = 0) => queryClient.fetchQuery<T>({ queryKey, queryFn, staleTime })
+  const ask = (queryFn: () => Promise<T>, time = 0) =>
+    queryClient.fetchQuery<T>({ queryKey, queryFn, staleTime: freshFor(time) })
   return { field, set, ask }
 }

@@ -112,16 +112,51 @@ test('a further page is asked for with the question of the first, whatever was c
   expect(list.question.tags).toEqual(['新中式'])
 })
 
-test('the rows of a growing list outlive a failed reload, not a failed search for others', async () => {
-  const load = service(goods(3))
-  const list = scope.run(() => useInfiniteList({ load }))!
-  await vi.waitFor(() => expect(list.rows).toHaveLength(3))
+const paged = (load: ReturnType<typeof service>) => usePagedList({ question: { tab: 1 }, load })
+const growing = (load: ReturnType<typeof service>) => useInfiniteList({ question: { tab: 1 }, load })
+const former = { resting: false, total: 30 }
+const rests = { resting: true, total: undefined }
+const gone = { resting: false, total: undefined, rows: { length: 0 } }
+const kinds = { paged, growing }
+type Shown = ReturnType<typeof paged | typeof growing>
+
+test.each<[string, kind: keyof typeof kinds, ask: (list: Shown) => unknown, atOnce: object, later: object]>([
+  ['search', 'paged', (list) => list.search(), rests, gone],
+  ['search', 'growing', (list) => list.search(), rests, gone],
+  ['reload with another tab', 'paged', (list) => (list.question.tab++, list.reload()), rests, gone],
+  ['page', 'paged', (list) => 'go' in list && list.go(2), former, former],
+  ['reload', 'paged', (list) => list.reload(), former, former],
+  ['reload', 'growing', (list) => list.reload(), former, former],
+])('the former rows during a slow or failed %s (%s)', async (_, kind, ask, atOnce, later) => {
+  const load = service(goods(30))
+  const list = scope.run(() => kinds[kind](load))!
+  await vi.waitFor(() => expect(list).toMatchObject({ ...former, rows: { length: 20 } }))
   load.mockRejectedValueOnce(new Error('offline'))
-  await list.reload()
-  expect(list).toMatchObject({ failure: '加载失败', rows: { length: 3 } })
-  load.mockRejectedValueOnce(new Error('offline'))
+  const failing = ask(list)
+  expect(list).toMatchObject({ ...atOnce, rows: { length: 20 } })
+  await failing
+  await vi.waitFor(() => expect(list).toMatchObject({ failure: '加载失败', ...later }))
+
   await list.search()
-  expect(list).toMatchObject({ failure: '加载失败', rows: { length: 0 } })
+  await vi.waitFor(() => expect(list).toMatchObject({ ...former, rows: { length: 20 } }))
+  load.mockReturnValueOnce(new Promise(() => {}))
+  void ask(list)
+  await new Promise((waited) => setTimeout(waited, 200))
+  expect(list).toMatchObject({ ...atOnce, rows: { length: 20 } })
+  await new Promise((waited) => setTimeout(waited, 200))
+  expect(list).toMatchObject(later)
+})
+
+test('rows that moved up because others have gone are not left out', async () => {
+  const rows = goods(70)
+  const load = service(rows)
+  const list = scope.run(() => useInfiniteList({ load, end: 'total' }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(20))
+  await list.more()
+  rows.splice(0, 25)
+  await list.more()
+  while (!list.ended) await list.more()
+  expect(numbers(list)).toEqual(goods(70).map(({ id }) => id))
 })
 
 test('rows stay in use while they are asked for again; others are waited for', async () => {

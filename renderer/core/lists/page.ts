@@ -7,6 +7,13 @@ export interface Page<Row> {
   total?: number
 }
 
+/** A page as a list shows it, with the number of the question that it answers. */
+export interface AnsweringPage<Row> extends Page<Row> {
+  to: number
+  /** Rows that have moved up into the pages before while those were shown. */
+  missed?: Row[]
+}
+
 type Rows<Row> = Row[] | { list?: Row[] | null; total?: number } | { records?: Row[] | null; total?: number }
 
 /** The shapes in which the services answer with a page of rows. */

@@ -1,9 +1,10 @@
 import { useInfiniteQuery } from '@tanstack/vue-query'
 import { computed, proxyRefs, ref, shallowRef, toRaw, watch } from 'vue'
+import { askAgainWhenShown } from '@/core/askAgainWhenShown'
 import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
 import { reasonOf } from '@/core/response'
-import { type Page, toPage } from './page'
+import { type AnsweringPage, toPage } from './page'
 import { type ListOptions, type ShownList, useQuestion } from './question'
 
 export interface InfiniteListOptions<Row, Question extends object> extends ListOptions<Row, Question> {
@@ -19,9 +20,6 @@ export interface InfiniteListOptions<Row, Question extends object> extends ListO
 
 export interface InfiniteList<Row, Question extends object = object> extends ShownList<Row> {
   readonly question: Question
-  readonly total: number
-  /** Number of the question whose rows are shown; another one begins at the top. */
-  readonly asked: number
   /** All rows have arrived. */
   readonly ended: boolean
   readonly loadingMore: boolean
@@ -40,26 +38,37 @@ export function useInfiniteList<Row, Question extends object = object>(
   options: InfiniteListOptions<Row, Question>,
 ): InfiniteList<Row, Question> {
   const { limit = 20, end = 'empty', rowKey = 'id' as keyof Row, failure = '加载失败', pause = 0 } = options
-  const { question, ask, clear } = useQuestion(options.question)
+  const { question, ask, number, shown, forget, resting, clear } = useQuestion<Row, Question>(options.question)
   const asked = shallowRef(ask({ limit }))
   const started = shallowRef(!options.waits)
-  const shown = shallowRef<Page<Row>[]>([])
 
-  const isLast = (page: Page<Row>, pages: Page<Row>[]) =>
+  const isLast = (page: AnsweringPage<Row>, pages: AnsweringPage<Row>[]) =>
     !page.rows.length ||
     (end === 'short' && page.rows.length < limit) ||
     (end === 'total' && pages.reduce((count, { rows }) => count + rows.length, 0) >= (page.total ?? 0))
 
+  /** The rows of a page, and those before it that nobody would see because the list has shrunk meanwhile. */
+  async function read({ number, question }: typeof asked.value, page: number, signal: AbortSignal) {
+    const rowsOf = async (page: number) => toPage(await options.load({ ...question, page }, signal))
+    const answer = await rowsOf(page)
+    const last = shown.value.at(-1)
+    const isNext = last?.to === number && page > shown.value.length
+    const gone = isNext ? (last.total ?? 0) - (answer.total ?? Infinity) : 0
+    const first = Math.max(1, page - Math.ceil(Math.max(0, gone) / limit))
+    const before = await Promise.all(Array.from({ length: page - first }, (_, index) => rowsOf(first + index)))
+    return { ...answer, to: number, missed: before.flatMap(({ rows }) => rows) }
+  }
+
   const operations = new Set<unknown>([options.load])
   const query = useInfiniteQuery(
     computed(() => {
-      const { number, question } = asked.value
+      const now = asked.value
       return {
-        queryKey: ['list', number],
+        queryKey: ['list', now.call],
         queryFn: ({ pageParam, signal }: { pageParam: number; signal: AbortSignal }) =>
-          inquire(async () => toPage(await options.load({ ...question, page: pageParam }, signal)), operations),
+          inquire(() => read(now, pageParam, signal), operations),
         initialPageParam: 1,
-        getNextPageParam: (last: Page<Row>, pages: Page<Row>[], page: number) =>
+        getNextPageParam: (last: AnsweringPage<Row>, pages: AnsweringPage<Row>[], page: number) =>
           isLast(last, pages) ? undefined : page + 1,
         meta: { operations },
         enabled: started.value,
@@ -70,14 +79,14 @@ export function useInfiniteList<Row, Question extends object = object>(
     }),
     queryClient,
   )
-  // The rows of the former question stay until the new ones are there, but they don't stand for an answer that failed.
+  askAgainWhenShown(query)
   watch([query.data, query.isError], ([answer, failed]) => {
     if (answer) shown.value = answer.pages
-    else if (failed) shown.value = []
+    else if (failed) forget()
   })
 
   function search() {
-    asked.value = ask({ limit })
+    asked.value = ask({ limit }, true)
     started.value = true
     return query.refetch({ cancelRefetch: false })
   }
@@ -88,26 +97,27 @@ export function useInfiniteList<Row, Question extends object = object>(
   const pausing = ref(false)
   async function more() {
     if (query.isFetching.value || pausing.value || !query.hasNextPage.value) return
-    const { number } = asked.value
+    const { call } = asked.value
     if (pause) {
       pausing.value = true
       await new Promise((over) => setTimeout(over, pause))
       pausing.value = false
     }
     // Something else may have been asked for meanwhile.
-    if (number === asked.value.number) await query.fetchNextPage({ cancelRefetch: false })
+    if (call === asked.value.call) await query.fetchNextPage({ cancelRefetch: false })
   }
 
   return proxyRefs({
     question,
     rows: computed(() =>
       withoutRepeats(
-        shown.value.flatMap(({ rows }) => rows),
+        shown.value.flatMap(({ missed = [], rows }) => [...missed, ...rows]),
         rowKey,
       ),
     ),
-    total: computed(() => shown.value.at(-1)?.total ?? 0),
-    asked: computed(() => asked.value.number),
+    total: computed(() => (resting.value ? undefined : shown.value.at(-1)?.total)),
+    asked: number,
+    resting,
     ended: computed(() => query.isSuccess.value && !query.hasNextPage.value),
     // Rows that are only asked for again stay in use: with many pages that takes a while.
     loading: query.isLoading,

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/vue-query'
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
+import { askAgainWhenShown } from '@/core/askAgainWhenShown'
 import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
 import { reasonOf } from '@/core/response'
-import { type Page, toPage } from './page'
+import { toPage } from './page'
 import { type ListOptions, type PageWish, type ShownList, useQuestion } from './question'
 
 export interface PagedListOptions<Row, Question extends object> extends ListOptions<Row, Question> {
@@ -17,7 +18,6 @@ export interface PagedListOptions<Row, Question extends object> extends ListOpti
 
 export interface PagedList<Row, Question extends object = object> extends ShownList<Row> {
   readonly question: Question
-  readonly total: number
   readonly page: number
   readonly limit: number
   /** Asks for the first page with the question as it stands; `reload` does so for the same page. */
@@ -33,19 +33,18 @@ export function usePagedList<Row, Question extends object = object>(
   options: PagedListOptions<Row, Question>,
 ): PagedList<Row, Question> {
   const { failure = '加载失败' } = options
-  const { question, ask, clear } = useQuestion(options.question)
+  const { question, ask, number, shown, forget, resting, clear } = useQuestion<Row, Question>(options.question)
   const asked = shallowRef(ask<PageWish>({ page: 1, limit: options.limit ?? 20 }))
   const started = shallowRef(!options.waits)
-  const shown = shallowRef<Page<Row>>({ rows: [] })
 
   const operations = new Set<unknown>([options.load])
   const query = useQuery(
     computed(() => {
-      const { number, question } = asked.value
+      const { call, number, question } = asked.value
       return {
-        queryKey: ['list', number],
+        queryKey: ['list', call],
         queryFn: ({ signal }: { signal: AbortSignal }) =>
-          inquire(async () => toPage(await options.load(question, signal)), operations),
+          inquire(async () => ({ ...toPage(await options.load(question, signal)), to: number }), operations),
         meta: { operations },
         enabled: started.value,
         gcTime: 0,
@@ -56,9 +55,11 @@ export function usePagedList<Row, Question extends object = object>(
     queryClient,
   )
 
-  function askFor(wish: Partial<PageWish>) {
+  askAgainWhenShown(query)
+
+  function askFor(wish: Partial<PageWish>, isOther = false) {
     const { page, limit } = asked.value.question
-    asked.value = ask({ page, limit, ...wish })
+    asked.value = ask({ page, limit, ...wish }, isOther)
     started.value = true
     return query.refetch({ cancelRefetch: false })
   }
@@ -67,25 +68,30 @@ export function usePagedList<Row, Question extends object = object>(
     if (!answer) return
     const { page, limit } = asked.value.question
     const last = Math.ceil((answer.total ?? 0) / limit) || 1
-    if (answer.rows.length || page === 1) shown.value = answer
+    if (answer.rows.length || page === 1) shown.value = [answer]
     // Deleting the last row of the last page, or a search on page 3, leads to a page without rows.
     else void askFor({ ...asked.value.question, page: Math.min(last, page - 1) })
   })
   watch(query.isError, (failed) => {
-    if (failed && options.afterFailure === 'empty') shown.value = { rows: [] }
+    if (!failed) return
+    if (options.afterFailure === 'empty') shown.value = []
+    else forget()
   })
 
+  const rows = computed(() => shown.value[0]?.rows ?? [])
   return proxyRefs({
     question,
-    rows: computed(() => shown.value.rows),
-    total: computed(() => shown.value.total ?? shown.value.rows.length),
+    rows,
+    total: computed(() => (resting.value ? undefined : (shown.value[0]?.total ?? shown.value[0]?.rows.length))),
+    asked: number,
+    resting,
     page: computed(() => asked.value.question.page),
     limit: computed(() => asked.value.question.limit),
     loading: query.isFetching,
     failure: computed(() =>
       query.isError.value && !query.isFetching.value ? (reasonOf(query.error.value) ?? failure) : undefined,
     ),
-    search: () => askFor({ page: 1 }),
+    search: () => askFor({ page: 1 }, true),
     reload: () => askFor({}),
     clear,
     go: (page: number) => askFor({ page }),

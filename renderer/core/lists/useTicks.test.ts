@@ -6,40 +6,62 @@ interface Goods {
   id: number | string
   off?: boolean
 }
-const list = () => reactive({ rows: [] as Goods[], loading: false, failure: undefined, reload: async () => {} })
-const show = (shown: ReturnType<typeof list>, ...rows: Goods[]) => {
-  shown.loading = true
-  Object.assign(shown, { rows, loading: false })
-}
+const list = () =>
+  reactive({
+    rows: [] as Goods[],
+    total: undefined,
+    asked: 1,
+    page: 1,
+    resting: false,
+    loading: false,
+    failure: undefined,
+    reload: async () => {},
+  })
 const ids = ({ rows }: { rows: Goods[] }) => rows.map(({ id }) => id)
 
-test('every load clears the ticks, unless they are kept; those set beforehand count on every page', () => {
+test.each([
+  [undefined, [1, 2], [], []],
+  ['pages', [1, 2], [1, 2], []],
+  ['always', [1, 2], [1, 2], [1, 2]],
+] as const)('ticks that are kept: %s', (kept, reloaded, paged, searched) => {
   effectScope().run(() => {
     const goods = list()
-    const passing = useTicks<Goods>(goods)
-    const kept = useTicks<Goods>(goods, { kept: true, may: ({ off }) => !off })
-    kept.set([{ id: '2' }, { id: 9 }])
-    show(goods, { id: 1 }, { id: 2 }, { id: 3, off: true })
-    expect([kept.rows.length, kept.shown, passing.shown]).toEqual([2, 'some', 'none'])
-
-    goods.rows.forEach(passing.toggle)
-    kept.toggleShown()
-    expect([ids(passing), ids(kept), kept.shown]).toEqual([[1, 2, 3], [2, 9, 1], 'all'])
-
-    show(goods, { id: 9 })
-    expect([ids(passing), kept.shown]).toEqual([[], 'all'])
-    kept.toggleShown()
-    expect(ids(kept)).toEqual([2, 1])
+    const ticks = useTicks<Goods>(goods, { kept })
+    goods.rows = [{ id: 1 }, { id: 2 }]
+    goods.rows.forEach(ticks.toggle)
+    // A row is told as it is now.
+    goods.rows = [{ id: 1 }, { id: 2, off: true }, { id: 3 }]
+    expect([ids(ticks), ticks.rows[1]?.off]).toEqual([reloaded, true])
+    Object.assign(goods, { page: 2, rows: [{ id: 4 }] })
+    expect(ids(ticks)).toEqual(paged)
+    Object.assign(goods, { asked: 2, page: 1, rows: [{ id: 1 }] })
+    expect(ids(ticks)).toEqual(searched)
   })
 })
 
-test('a ticked row that was changed is told as it is now, and one that has gone is not told', () => {
+test('all rows that may be ticked are ticked at once, those of the former question never', () => {
+  effectScope().run(() => {
+    const goods = list()
+    const ticks = useTicks<Goods>(goods, { kept: 'always', may: ({ off }) => !off })
+    ticks.set([{ id: '2' }, { id: 9 }])
+    goods.rows = [{ id: 1 }, { id: 2 }, { id: 3, off: true }]
+    expect([ticks.rows.length, ticks.shown]).toEqual([2, 'some'])
+    ticks.toggleShown()
+    expect([ids(ticks), ticks.shown]).toEqual([[2, 9, 1], 'all'])
+    ticks.toggleShown()
+    goods.resting = true
+    ticks.toggleShown()
+    expect(ids(ticks)).toEqual([9])
+  })
+})
+
+test('a row that has gone from its page is not told', () => {
   effectScope().run(() => {
     const goods = list()
     const ticks = useTicks<Goods>(goods)
-    show(goods, { id: 1 }, { id: 2 })
+    goods.rows = [{ id: 1 }, { id: 2 }]
     goods.rows.forEach(ticks.toggle)
-    goods.rows = [{ id: 2, off: true }]
-    expect(ticks.rows).toEqual([{ id: 2, off: true }])
+    goods.rows = [{ id: 2 }]
+    expect(ids(ticks)).toEqual([2])
   })
 })

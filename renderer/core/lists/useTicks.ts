@@ -3,8 +3,8 @@ import { keyOf } from './keyOf'
 import type { ShownList } from './question'
 
 export interface TickOptions<Row> {
-  /** Ticks outlive paging and searching. Otherwise every load clears them. */
-  kept?: boolean
+  /** Ticks outlive a change of the page, or any other question as well. Otherwise they end with their page. */
+  kept?: 'pages' | 'always'
   /** Which rows can be ticked; all when it is missing. */
   may?: (row: Row) => boolean
   /** Stands in place of the box of a row that can't be ticked. */
@@ -27,31 +27,28 @@ export interface Ticks<Row> {
 }
 
 /** The rows of a list that its user has ticked. Whatever draws the boxes only asks here, and never tells of a change. */
-export function useTicks<Row>(
-  list: ShownList<Row>,
-  { kept = false, may = () => true, instead }: TickOptions<Row> = {},
-) {
+export function useTicks<Row>(list: ShownList<Row>, { kept, may = () => true, instead }: TickOptions<Row> = {}) {
   const ticked = shallowReactive(new Map<string, Row>())
   const has = (row: Row) => ticked.has(keyOf(row))
   const add = (row: Row) => void ticked.set(keyOf(row), row)
   const remove = (row: Row) => void ticked.delete(keyOf(row))
+  /** As they are now, whatever they were when they were ticked. */
+  const here = () => (list.resting ? [] : list.rows)
   const shown = computed(() => {
-    const able = list.rows.filter(may)
+    const able = here().filter(may)
     const count = able.filter(has).length
     return !count ? 'none' : count < able.length ? 'some' : 'all'
   })
   const clear = () => ticked.clear()
 
-  if (!kept)
-    watch(
-      () => list.loading,
-      (loading) => loading && clear(),
-      { flush: 'sync' },
-    )
+  if (kept !== 'always') watch([() => list.asked, () => !kept && 'page' in list && list.page], clear, { flush: 'sync' })
 
   return proxyRefs({
-    // A row that was loaded anew is told as it is now; one that has gone isn't ticked any more.
-    rows: computed(() => (kept ? [...ticked.values()] : list.rows.filter(has))),
+    rows: computed(() => {
+      if (!kept) return here().filter(has)
+      const rows = new Map(here().map((row) => [keyOf(row), row]))
+      return [...ticked].map(([key, row]) => rows.get(key) ?? row)
+    }),
     has,
     may,
     instead,
@@ -59,6 +56,9 @@ export function useTicks<Row>(
     set: (rows: Row[]) => (clear(), rows.forEach(add)),
     clear,
     shown,
-    toggleShown: () => list.rows.filter(may).forEach(shown.value === 'all' ? remove : add),
+    toggleShown: () =>
+      here()
+        .filter(may)
+        .forEach(shown.value === 'all' ? remove : add),
   }) as Ticks<Row>
 }

@@ -1,6 +1,6 @@
 import { answerOf } from '@/core/answers'
 import type { PageWish } from '@/core/lists/question'
-import { queryClient } from '@/core/queryClient'
+import { freshFor, queryClient } from '@/core/queryClient'
 import { findDistrictHouseIds, findSampleRoomList } from '@/services/modeRoomApi'
 
 /** What the market lists; what is empty or left out asks for any. */
@@ -28,7 +28,10 @@ const any = {
 
 export async function flatsOnMarket({ districtId, ...filter }: ShowFlatFilter & PageWish) {
   if (!districtId) return findSampleRoomList({ ...any, ...filter })
-  const estates = await queryClient.fetchQuery({ ...answerOf(findDistrictHouseIds, { districtId }), staleTime: 60_000 })
+  const estates = await queryClient.fetchQuery({
+    ...answerOf(findDistrictHouseIds, { districtId }),
+    staleTime: freshFor(60_000),
+  })
   // Without estates there are no show flats; the service would take an empty list for any.
   if (!estates?.length) return { data: { list: [], total: 0 } }
   return findSampleRoomList({ ...any, ...filter, districtId, houseIds: estates.join() })
