@@ -40,6 +40,7 @@ beforeAll(async () => {
   server = createServer(({ method, headers }, response) => {
     const [start = 0, end = content.length - 1] = headers.range?.match(/\d+/g)?.map(Number) ?? []
     if (site.broken) return response.writeHead(503).end()
+    if (headers.range) response.setHeader('content-range', `bytes ${start}-${end}/${content.length}`)
     response.writeHead(headers.range ? 206 : 200, { etag: '"1"', 'content-length': end - start + 1 })
     if (method === 'HEAD') return response.end()
     site.ranges.push(headers.range ?? '')

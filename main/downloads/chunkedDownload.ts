@@ -5,6 +5,7 @@ import { MiB, newTask, sizeAgrees } from './downloadTask'
 import { inTurn } from './inTurn'
 import { startJoining } from './joining'
 import { fetchRange, type FileVersion, findVersion, type Range } from './ranges'
+import { ensureRoom } from './room'
 import { speedometer } from './speedometer'
 
 const mergeTries = 3
@@ -72,12 +73,14 @@ export class ChunkedDownload {
     await mkdir(targetPath, { recursive: true })
     const version = await this.getFileTotalSize(run.signal)
     await keepChunksOf({ url, chunkSize, ...version }, tempDir)
-    const chunks = this.calculateChunks(version)
+    this.task.chunkLength = Math.ceil(version.size / this.#chunkSize(version))
     const size = `${(version.size / MiB).toFixed(2)}MB`
-    console.log(run.goesOn ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${chunks.length} 个切片`)
+    console.log(run.goesOn ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${this.task.chunkLength} 个切片`)
     const joining = await startJoining(finalPath).catch(because('文件合并失败', MergeFailure))
     try {
-      await this.downloadChunksConcurrently(chunks, version, run, joining.add)
+      // Only now has gone what a killed run left of the whole.
+      await ensureRoom(targetPath, version.size)
+      await this.downloadChunksConcurrently(version, run, joining.add)
       if (run.signal.aborted) return 'paused'
       await joining.finish().catch(because('文件合并失败', MergeFailure))
     } finally {
@@ -104,24 +107,24 @@ export class ChunkedDownload {
   }
 
   /** Without a name for its version, the file can only come in one piece. */
-  calculateChunks({ size, etag }: FileVersion) {
-    const chunkSize = etag ? this.task.chunkSize : size
-    const chunks = Array.from({ length: Math.ceil(size / chunkSize) }, (_, index): Chunk => {
-      const start = index * chunkSize
-      return { index, start, end: Math.min(start + chunkSize, size) - 1 }
-    })
-    this.task.chunkLength = chunks.length
-    return chunks
+  #chunkSize({ size, etag }: FileVersion) {
+    return etag ? this.task.chunkSize : size
   }
 
-  async downloadChunksConcurrently(
-    chunks: Chunk[],
-    version: FileVersion,
-    { signal, onProgress }: Run,
-    onChunk: (file: string) => void,
-  ) {
+  /** The ranges that are fetched together. A list of all would hold up the application where there are very many. */
+  calculateChunks(first: number, version: FileVersion) {
+    const { concurrent, chunkLength } = this.task
+    const chunkSize = this.#chunkSize(version)
+    return Array.from({ length: Math.min(concurrent, chunkLength - first) }, (_, offset): Chunk => {
+      const index = first + offset
+      const start = index * chunkSize
+      return { index, start, end: Math.min(start + chunkSize, version.size) - 1 }
+    })
+  }
+
+  async downloadChunksConcurrently(version: FileVersion, { signal, onProgress }: Run, onChunk: (file: string) => void) {
     const { task } = this
-    const present = chunks.map(() => 0)
+    const present: number[] = []
     task.totalLoaded = 0
     task.speed = 0
     const received = speedometer()
@@ -132,8 +135,8 @@ export class ChunkedDownload {
       if (isNew) task.speed = received(more)
       onProgress()
     }
-    for (let first = 0; first < chunks.length && !signal.aborted; first += task.concurrent) {
-      const group = chunks.slice(first, first + task.concurrent)
+    for (let first = 0; first < task.chunkLength && !signal.aborted; first += task.concurrent) {
+      const group = this.calculateChunks(first, version)
       // All of them end before a failure is told: the next run must find nobody writing.
       const ends = await Promise.allSettled(group.map((chunk) => this.downloadChunk(chunk, version, report, signal)))
       const failed = ends.find((end) => end.status === 'rejected')

@@ -74,9 +74,12 @@ describe('one download', () => {
     'sends too little',
     'cuts connections',
     'sends another range',
+    'names no range',
     'sends another file',
     'replaces the file',
     'tells no length',
+    'tells another length',
+    'tells an absurd length',
     'refuses',
     'leads nowhere',
     'falls silent',
@@ -140,6 +143,14 @@ describe('one download', () => {
     expect(await saved()).toEqual(server.remote.content)
   })
 
+  it('takes a file in one piece only in the length that was told', async () => {
+    server.remote.etag = undefined
+    server.remote.fault = 'tells another length'
+    manager.addDownload(request())
+    await becomes('a.zip', 'error')
+    expect(existsSync(join(folder, 'Download', 'a.zip'))).toBe(false)
+  })
+
   it('unpacks what the server sends compressed, unasked', async () => {
     server.remote.isCompressed = true
     manager.addDownload(request())
@@ -162,7 +173,7 @@ describe('one download', () => {
     manager.addDownload(request())
     await becomes('a.zip', 'error')
     server.remote.fault = undefined
-    await symlink('/dev/full', join(folder, 'chunks', '.a.zip_temp_chunks', 'chunk_5.part'))
+    await symlink('/dev/full', join(folder, 'chunks', '.a.zip_temp_chunks', 'chunk_5.lanxu-part'))
     manager.resumeDownload('a.zip')
     await becomes('a.zip', 'error')
     manager.resumeDownload('a.zip')
@@ -171,7 +182,7 @@ describe('one download', () => {
   })
 
   it('gives up when the file cannot be put together', async () => {
-    await mkdir(join(folder, 'Download', 'a.zip.part', 'in the way'), { recursive: true })
+    await mkdir(join(folder, 'Download', 'a.zip.lanxu-part', 'in the way'), { recursive: true })
     manager.addDownload(request())
     await becomes('a.zip', 'error')
     expect(console.error).toHaveBeenLastCalledWith(expect.stringContaining('文件合并失败'))

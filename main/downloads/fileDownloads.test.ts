@@ -115,6 +115,23 @@ it('saves where the user chooses, or not at all', async () => {
   expect(await readFile(join(folder, '发票.pdf'), 'utf8')).toMatch('/invoice')
 })
 
+it('gives each of several files that are saved under one name a name of its own', async () => {
+  await writeFile(join(folder, 'film.part'), "the user's own")
+  chosen(join(folder, 'film'))
+  const [a, b, c, d] = ['a', 'b', 'c', 'd'].map((name) => `${base}/${name}`)
+  await Promise.all([
+    ask('download_exe', { url: a }),
+    ask('download-file', { url: b, filename: 'film' }),
+    ask('download_exe', { url: c, directory: folder, filename: 'film' }),
+    ask('download', { url: d, directory: folder, filename: 'film' }),
+  ])
+  const files = (await readdir(folder)).filter((name) => name.startsWith('film'))
+  expect(files.sort()).toEqual(['film', 'film (1)', 'film (2)', 'film (3)', 'film.part'])
+  const texts = await Promise.all(files.map((name) => readFile(join(folder, name), 'utf8')))
+  const whole = ['a', 'b', 'c', 'd'].map((name) => `/${name} `.padEnd(10) + '0123456789')
+  expect(texts.sort()).toEqual([...whole, "the user's own"])
+})
+
 it('fetches an installer into the folder of downloads', async () => {
   ask('start-download', { downloadUrL: `${base}/筑映_2.4.7.exe` })
   await vi.waitFor(() => expect(told.at(-1)).toEqual(['download-done', { filePath: join(folder, '筑映_2.4.7.exe') }]))
@@ -130,8 +147,10 @@ it('saves without asking only where files may come, and beside what is there', a
   await writeFile(join(folder, 'kept'), 'old')
   const dialog = chosen('').mockClear()
 
-  await ask('download_exe', { url, directory: client, filename: 'client.zip' })
+  const install = { url, directory: client, filename: 'client.zip' }
+  await Promise.all([ask('download_exe', install), ask('download_exe', install)])
   expect(await readFile(join(client, 'client.zip'), 'utf8')).toMatch('/client')
+  expect((await readdir(client)).sort()).toEqual(['client.zip', 'vstart.exe'])
   for (const channel of ['download_exe', 'download']) await ask(channel, { url, directory: folder, filename: 'kept' })
   for (const name of ['kept (1)', 'kept (2)']) expect(await readFile(join(folder, name), 'utf8')).toMatch('/client')
   expect(await readFile(join(folder, 'kept'), 'utf8')).toBe('old')

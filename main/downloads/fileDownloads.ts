@@ -5,8 +5,8 @@ import { downloadChannels, saveCancelled } from '#contract/downloads'
 import { answer, hear, tell } from '../channels'
 import { installerAddress } from '../installer'
 import { endpoints } from '../settings'
-import { freePath } from './fileNames'
-import { refusedPlace, savingPath } from './places'
+import { freePath, replaceablePath } from './arrivingFile'
+import { isOnlyOne, refusedPlace, savingPath } from './places'
 import { downloadInWindow } from './windowDownloads'
 
 const filters = [{ name: '所有文件', extensions: ['*'] }]
@@ -43,7 +43,7 @@ async function saveWhereChosen({ url, filename }: CheckedRequest<'download-file'
   if (refusal) return { success: false, message: refusal }
   app.setBadgeCount(app.getBadgeCount() + 1)
   const { state } = await downloadInWindow(page, url, {
-    place: () => filePath,
+    place: () => replaceablePath(filePath),
     onProgress: (share) => showOnTaskbar(window, share),
   })
   app.setBadgeCount(app.getBadgeCount() - 1)
@@ -72,27 +72,17 @@ export const answerStartDownload = () =>
 /** Downloads that report on channels named after their address. */
 export function hearFileDownloads(mainWindow: BrowserWindow) {
   hear('download_exe', async (request, page) => {
-    const { progress, done, error, paused } = downloadChannels(request.url)
     const { url, directory = '', filename = '' } = request
-    const known = savingPath(directory, filename, url)
+    const ownPlace = () => savingPath(directory, filename, url)
+    const known = ownPlace()
+    if (known && followers.get(known)?.add(page)) return
     const { path, refusal } = known ? { path: known } : await choosePlace(request, mainWindow)
     if (!path) {
-      report(page, error, refusal)
+      report(page, downloadChannels(url).error, refusal)
       return
     }
     if (!known) tell(page, 'download-path-selected', dirname(path))
-    const { state } = await downloadInWindow(mainWindow.webContents, url, {
-      place: () => path,
-      onProgress(share) {
-        showOnTaskbar(mainWindow, share)
-        report(page, progress, percent(share))
-      },
-      onPause: () => report(page, paused, { filename: basename(path) }),
-      onInterruption: () => report(page, error, 'error'),
-    })
-    showOnTaskbar(mainWindow, -1)
-    if (state === 'completed') report(page, done, 'completed')
-    else report(page, error, 'error')
+    await fetchReported(url, path, known ? ownPlace : () => replaceablePath(path), page, mainWindow)
   })
 
   hear('download', async ({ url, directory, filename }, page) => {
@@ -105,6 +95,35 @@ export function hearFileDownloads(mainWindow: BrowserWindow) {
     console.log(`${url}: ${state}`)
     if (state === 'completed') report(page, done, state)
   })
+}
+
+/** Who hears of the files that have a place for them alone: such a file is fetched once, whoever else asks for it. */
+const followers = new Map<string, Set<WebContents>>()
+
+async function fetchReported(
+  url: string,
+  path: string,
+  place: () => string | undefined,
+  page: WebContents,
+  window: BrowserWindow,
+) {
+  const { progress, done, error, paused } = downloadChannels(url)
+  const pages = new Set([page])
+  if (isOnlyOne(path)) followers.set(path, pages)
+  const tellPages = (channel: string, payload: unknown) => pages.forEach((page) => report(page, channel, payload))
+  const { state } = await downloadInWindow(window.webContents, url, {
+    place,
+    onProgress(share) {
+      showOnTaskbar(window, share)
+      tellPages(progress, percent(share))
+    },
+    onPause: () => tellPages(paused, { filename: basename(path) }),
+    onInterruption: () => tellPages(error, 'error'),
+  })
+  followers.delete(path)
+  showOnTaskbar(window, -1)
+  if (state === 'completed') tellPages(done, 'completed')
+  else tellPages(error, 'error')
 }
 
 async function choosePlace(

@@ -1,13 +1,15 @@
 import { existsSync } from 'node:fs'
-import { open, rename, rm } from 'node:fs/promises'
+import { open, rename } from 'node:fs/promises'
+import { ArrivingFile, freePath } from './arrivingFile'
 import { usualChunk } from './downloadTask'
-import { freePath } from './fileNames'
-import { unfinished } from './remoteFile'
 
 /** Puts chunks together, in the order they are added, while later ones still arrive. */
 export async function startJoining(file: string) {
-  const whole = unfinished(file)
-  const output = await open(whole, 'w')
+  const whole = new ArrivingFile(file)
+  const output = await open(whole.part, 'w').catch(async (error: unknown) => {
+    await whole.drop()
+    throw error
+  })
   // A chunk in one go: small steps cost twice the work.
   const buffer = Buffer.allocUnsafe(usualChunk)
   let joined = Promise.resolve()
@@ -43,12 +45,12 @@ export async function startJoining(file: string) {
       await output.close()
       // Another file of that name stays, under a name beside it.
       if (existsSync(file)) await rename(file, freePath(file))
-      await rename(whole, file)
+      await whole.land()
     },
     /** Leaves nothing behind, whatever became of it. */
     async end() {
       await output.close()
-      await rm(whole, { force: true })
+      await whole.drop()
     },
   }
 }

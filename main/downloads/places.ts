@@ -1,6 +1,7 @@
 import { dirname, join, resolve } from 'node:path'
 import { app } from 'electron'
-import { freePath, isPlainName } from './fileNames'
+import { freePath } from './arrivingFile'
+import { isPlainName } from './fileNames'
 
 interface Place {
   folder: string
@@ -24,9 +25,11 @@ export const isKnownFolder = (folder: string) => folder !== '' && placesAt(folde
 /** Whether files of any name may come there. */
 export const isOpenFolder = (folder: string) => isKnownFolder(folder) && placesAt(folder).every(({ only }) => !only)
 
+/** Whether a file lies in a folder that holds nothing but one. */
+export const isOnlyOne = (path: string) => placesAt(dirname(path)).some(({ only }) => only)
+
 /** Why a file can't be saved where the user chose. */
-export const refusedPlace = (path: string) =>
-  placesAt(dirname(path)).some(({ only }) => only) ? '该文件夹用于安装软件，请选择其他文件夹' : undefined
+export const refusedPlace = (path: string) => (isOnlyOne(path) ? '该文件夹用于安装软件，请选择其他文件夹' : undefined)
 
 /** The path for a file that a page wants in a folder, where that may be. Nothing else is overwritten there. */
 export function savingPath(folder: string, name: string, url: string) {

@@ -44,7 +44,7 @@ export async function fetchRange(
   signal: AbortSignal,
 ) {
   if (!etag) {
-    await fetchFile(url, file, { signal, onBytes })
+    await fetchFile(url, file, { signal, onBytes, length: size })
     return
   }
   // A server that holds another version by now sends all of that one instead.
@@ -58,7 +58,7 @@ export async function fetchRange(
       ? '服务器上的文件已更新'
       : (statusCode !== 206 && !isWhole) || !isPlain(headers)
         ? '服务器不支持断点续传'
-        : place && place !== `bytes ${start}-${end}/${size}`
+        : statusCode === 206 && place !== `bytes ${start}-${end}/${size}`
           ? '服务器返回的范围不符'
           : undefined
   if (refusal) {

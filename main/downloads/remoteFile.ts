@@ -1,10 +1,12 @@
 import { createWriteStream } from 'node:fs'
-import { rename, rm } from 'node:fs/promises'
 import http, { type IncomingHttpHeaders, type IncomingMessage } from 'node:http'
 import https from 'node:https'
+import { dirname } from 'node:path'
 import { pipeline } from 'node:stream/promises'
 import { createBrotliDecompress, createGunzip, createInflate } from 'node:zlib'
+import { ArrivingFile } from './arrivingFile'
 import { longestSilence } from './patience'
+import { ensureRoom } from './room'
 
 interface Question {
   method?: 'GET' | 'HEAD'
@@ -12,13 +14,14 @@ interface Question {
   signal?: AbortSignal
 }
 
-/** Asks for an address and goes where it leads. Whatever is no success fails. */
+/** Asks for an address and goes where it leads. Whatever is no success fails, and so does a part that nobody asked for. */
 export async function openRemote(address: string, question: Question = {}, redirects = 5): Promise<IncomingMessage> {
   const answer = await ask(address, question)
   const { statusCode = 0, headers } = answer
-  if (statusCode >= 200 && statusCode < 300) return answer
-  answer.resume()
-  if (statusCode >= 400 || !headers.location || !redirects) throw new Error(`HTTP ${statusCode}`)
+  const isAskedFor = statusCode !== 206 || question.headers?.Range
+  if (statusCode >= 200 && statusCode < 300 && isAskedFor) return answer
+  answer.destroy()
+  if (statusCode < 300 || statusCode >= 400 || !headers.location || !redirects) throw new Error(`HTTP ${statusCode}`)
   return openRemote(new URL(headers.location, address).href, question, redirects - 1)
 }
 
@@ -61,31 +64,36 @@ function decoderFor({ headers }: IncomingMessage) {
 }
 
 interface Saving {
-  /** How many bytes must arrive. Else the answer itself has to tell its end. */
+  /** How many bytes must arrive, or come out of what was sent compressed. Else the answer itself has to tell its end. */
   length?: number
   onBytes?: (received: number) => void
 }
 
+const otherLength = '收到的数据长度不符'
+
 /** Saves an answer as a file. Under that name there is either all of it or what was there before. */
 export async function saveAnswer(answer: IncomingMessage, file: string, { length, onBytes }: Saving = {}) {
-  const part = unfinished(file)
-  const output = createWriteStream(part, { highWaterMark: 4 * 1024 * 1024 })
+  const isExact = length !== undefined && isPlain(answer.headers)
+  const arriving = new ArrivingFile(file)
+  const output = createWriteStream(arriving.part, { highWaterMark: 4 * 1024 * 1024 })
   let received = 0
   answer.on('data', (bytes: Buffer) => {
     received += bytes.length
     onBytes?.(received)
+    // A server that never ends would fill the disk.
+    if (isExact && received > length) answer.destroy(new Error(otherLength))
   })
   try {
     await pipeline([answer, ...decoderFor(answer), output])
     if (!tellsItsEnd(answer) && length === undefined) throw new Error('服务器未提供文件大小')
-    if (length !== undefined && received !== length) throw new Error('收到的数据长度不符')
-    await rename(part, file)
+    if (length !== undefined && received !== length && output.bytesWritten !== length) throw new Error(otherLength)
+    await arriving.land()
   } catch (error) {
     answer.destroy()
     output.destroy()
     // What is still being written would otherwise reach the file of the next try.
     if (!output.closed) await new Promise<void>((closed) => output.once('close', closed))
-    await rm(part, { force: true })
+    await arriving.drop()
     throw error
   }
 }
@@ -96,11 +104,16 @@ export function isTrustworthy(address: string) {
   return protocol === 'https:' || ['localhost', '127.0.0.1', '[::1]'].includes(hostname)
 }
 
-export const fetchFile = async (address: string, file: string, { signal, ...saving }: Saving & Question = {}) =>
-  saveAnswer(await openRemote(address, { signal }), file, saving)
-
-/** The name that a file bears beside its place until it is whole. */
-export const unfinished = (file: string) => `${file}.part`
+export async function fetchFile(address: string, file: string, { signal, ...saving }: Saving & Question = {}) {
+  const answer = await openRemote(address, { signal })
+  // One that breaks off during the next question is found broken when it is saved.
+  answer.on('error', () => {})
+  await ensureRoom(dirname(file), Number(answer.headers['content-length'] ?? 0)).catch((error: unknown) => {
+    answer.destroy()
+    throw error
+  })
+  await saveAnswer(answer, file, saving)
+}
 
 /** Without either of these, a connection that was cut looks like the end of the file. */
 const tellsItsEnd = ({ headers }: IncomingMessage) => Boolean(headers['content-length'] ?? headers['transfer-encoding'])

@@ -8,9 +8,12 @@ export type Fault =
   | 'sends too little'
   | 'cuts connections'
   | 'sends another range'
+  | 'names no range'
   | 'sends another file'
   | 'replaces the file'
   | 'tells no length'
+  | 'tells another length'
+  | 'tells an absurd length'
   | 'refuses'
   | 'leads nowhere'
   | 'falls silent'
@@ -41,8 +44,11 @@ export async function serveOneFile(content: Buffer) {
     const cut = () => response.write(content.subarray(0, 2), () => response.destroy())
     if (fault === 'never answers') return undefined
     if (fault === 'leads nowhere') return response.writeHead(302, { location: 'http://[nowhere' }).end()
-    if (request.method === 'HEAD')
+    if (request.method === 'HEAD') {
+      const told = { 'tells another length': content.length - 1, 'tells an absurd length': 1e14 }[fault as string]
+      if (told) length['content-length'] = told
       return response.writeHead(200, { ...facts, ...(fault !== 'tells no length' && length) }).end()
+    }
     const { range, 'if-range': wanted } = request.headers
     remote.ranges.push(range ?? 'all')
     if (!range || (wanted && wanted !== etag)) {
@@ -60,6 +66,7 @@ export async function serveOneFile(content: Buffer) {
     if (!fault || start === 0) return part().end(body)
     if (fault === 'sends too little') return part().end(body.subarray(1))
     if (fault === 'sends another range') return part(start + 1).end(body)
+    if (fault === 'names no range') return response.writeHead(206, facts).end(content.subarray(0, body.length))
     if (fault === 'sends another file') return part(start, { etag: '"2"' }).end(body)
     if (fault === 'refuses') return response.writeHead(503).end()
     part(start, { 'content-length': body.length })

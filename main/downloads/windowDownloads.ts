@@ -1,7 +1,7 @@
-import { rm } from 'node:fs/promises'
+import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { app, type DownloadItem, session, type WebContents } from 'electron'
-import { freePath } from './fileNames'
+import { ArrivingFile, freePath } from './arrivingFile'
 import { longestSilence } from './patience'
 
 interface Order {
@@ -18,8 +18,48 @@ export const routeDownloads = () =>
     const index = orders.findIndex((order) => order.address === address)
     const [order] = index < 0 ? [] : orders.splice(index, 1)
     if (order) order.begin(item)
-    else item.setSavePath(freePath(join(app.getPath('downloads'), item.getFilename())))
+    else void receive(item, freePath(join(app.getPath('downloads'), item.getFilename())))
   })
+
+interface End {
+  state: 'completed' | 'cancelled' | 'interrupted'
+  /** Where the file lies. */
+  path: string
+}
+
+/** Saves a download apart from its place until it is whole. */
+function receive(item: DownloadItem, path: string) {
+  const file = new ArrivingFile(path)
+  const mayReplace = existsSync(path)
+  const total = item.getTotalBytes()
+  item.setSavePath(file.part)
+  item.on('updated', (_event, state) => {
+    // Nobody continues it, and it would never end by itself.
+    if (state === 'interrupted') item.cancel()
+  })
+
+  async function settle(state: End['state']): Promise<End> {
+    if (state !== 'completed') {
+      await file.drop()
+      return { state, path }
+    }
+    // What has taken the name meanwhile stays.
+    const place = mayReplace || !existsSync(path) ? path : freePath(path)
+    await file.land(place)
+    return { state, path: place }
+  }
+
+  return new Promise<End>((resolve) =>
+    item.once('done', (_event, state) => {
+      const isShort = state === 'completed' && item.getReceivedBytes() < total
+      settle(isShort ? 'interrupted' : state).then(resolve, (error: unknown) => {
+        console.error(error)
+        void file.drop().catch(console.error)
+        resolve({ state: 'interrupted', path })
+      })
+    }),
+  )
+}
 
 interface Wishes {
   /** Where to save, given the name that the download itself carries; nowhere ends it. */
@@ -31,7 +71,7 @@ interface Wishes {
 
 /** Lets a page's window fetch a file, in one piece. Ends as soon as the download has ended, well or not. */
 export function downloadInWindow(page: WebContents, url: string, wishes: Wishes) {
-  return new Promise<{ state: 'completed' | 'cancelled' | 'interrupted'; path: string }>((resolve) => {
+  return new Promise<End>((resolve) => {
     let item: DownloadItem | undefined
     let received = -1
     let over = false
@@ -41,38 +81,32 @@ export function downloadInWindow(page: WebContents, url: string, wishes: Wishes)
       received = now
     }, longestSilence)
 
-    /** Nobody continues an interrupted download, and it would never end by itself. */
     function giveUp() {
       wishes.onInterruption?.()
       if (item) item.cancel()
-      else end('interrupted')
+      else end({ state: 'interrupted', path: '' })
     }
-    function end(state: 'completed' | 'cancelled' | 'interrupted', path = '') {
+    function end(how: End) {
       clearInterval(watch)
       over = true
-      resolve({ state, path })
+      resolve(how)
     }
 
     const begin = (begun: DownloadItem) => {
       const path = over ? undefined : wishes.place(begun.getFilename())
       if (!path) {
         begun.cancel()
-        end('cancelled')
+        end({ state: 'cancelled', path: '' })
         return
       }
       item = begun
-      const total = item.getTotalBytes()
-      item.setSavePath(path)
-      item.on('updated', (_event, state) => {
-        if (state === 'interrupted') giveUp()
+      const total = begun.getTotalBytes()
+      begun.on('updated', (_event, state) => {
+        if (state === 'interrupted') wishes.onInterruption?.()
         else if (begun.isPaused()) wishes.onPause?.()
         else wishes.onProgress?.(total ? begun.getReceivedBytes() / total : undefined)
       })
-      item.once('done', (_event, state) => {
-        const isShort = state === 'completed' && begun.getReceivedBytes() < total
-        if (isShort) void rm(path, { force: true }).then(() => end('interrupted', path))
-        else end(state, path)
-      })
+      void receive(begun, path).then(end)
     }
     orders.push({ address: new URL(url).href, begin })
     page.downloadURL(url)

@@ -45,8 +45,10 @@ export async function fetchFile(url: string, begin: (item: DownloadItem) => bool
     }
   }
 
+  // A browser takes no part for a whole either.
+  const isWhole = first?.ok && first.status !== 206
   if (!begin(item)) item.cancel()
-  else if (first?.ok) running = run(first)
+  else if (isWhole) running = run(first)
   else if (first) item.end('interrupted')
   else item.interrupt()
 }

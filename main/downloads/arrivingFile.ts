@@ -1,0 +1,49 @@
+import { existsSync } from 'node:fs'
+import { rename, rm } from 'node:fs/promises'
+import { join, parse, resolve } from 'node:path'
+
+const arriving = new Set<ArrivingFile>()
+
+/**
+ * A file on its way. Until it is whole it lies beside its place, under a name that no file of the user's bears; what an
+ * ended run of the application left there is written over.
+ */
+export class ArrivingFile {
+  readonly part: string
+
+  constructor(readonly path: string) {
+    this.part = replaceablePath(`${path}.lanxu-part`)
+    arriving.add(this)
+  }
+
+  /** It is whole and gets its name, in place of a file that has it. */
+  async land(path = this.path) {
+    await rename(this.part, path)
+    arriving.delete(this)
+  }
+
+  /** Nothing of it stays, unless it has landed. */
+  async drop() {
+    if (!arriving.has(this)) return
+    await rm(this.part, { force: true }).finally(() => arriving.delete(this))
+  }
+}
+
+/** The path itself, or with a number while that name belongs to a file or to one on its way. */
+export const freePath = (path: string) => numbered(path, (name) => isAwaited(name) || existsSync(name))
+
+/** The same where a file that is there may be replaced: only one on its way keeps its name. */
+export const replaceablePath = (path: string) => numbered(path, isAwaited)
+
+function numbered(path: string, isTaken: (path: string) => boolean) {
+  const { dir, name, ext } = parse(path)
+  let free = path
+  for (let count = 1; isTaken(free); count++) free = join(dir, `${name} (${count})${ext}`)
+  return free
+}
+
+const isAwaited = (path: string) =>
+  [...arriving].some((file) => [file.path, file.part].some((name) => sameName(name) === sameName(path)))
+
+/** Some systems take "A" and "a" for one name. */
+const sameName = (path: string) => resolve(path).toLowerCase()
