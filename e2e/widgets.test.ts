@@ -337,3 +337,26 @@ test('a number field keeps what is stored until somebody types, and takes nothin
   await page.getByText('45天').first().click()
   expect([await own.inputValue(), await bound('supplyDay')]).toEqual(['', 45])
 })
+
+test('a choice finds what the words name, tells a failure, and keeps the names of what was chosen before', async () => {
+  const page = await gallery.show('Choices')
+  const [one, several] = [page.locator('.el-select').nth(0), page.locator('.el-select').nth(1)]
+  const option = (name: string) => page.getByRole('option', { name, exact: true })
+  await one.getByText('原木日式4室2厅样板间 5').waitFor()
+  await one.click()
+  await one.getByRole('combobox').fill('失败')
+  await page.getByText('样板间服务正在维护，请稍后再试').waitFor()
+  await page.getByRole('button', { name: '重试' }).click()
+  await option('新中式4室2厅样板间 2').click()
+  await one.getByText('新中式4室2厅样板间 2').waitFor()
+
+  await several.click()
+  for (const [words, name] of [
+    ['奶油', '奶油风5室2厅样板间 3'],
+    ['意式', '意式轻奢3室2厅样板间 4'],
+  ] as const) {
+    await several.getByRole('combobox').fill(words)
+    await page.getByRole('option', { name }).click()
+  }
+  expect(await several.locator('.el-tag').allInnerTexts()).toEqual(['奶油风5室2厅样板间 3', '意式轻奢3室2厅样板间 4'])
+})
