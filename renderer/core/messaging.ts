@@ -44,6 +44,8 @@ const place = ({ ConversationType }: Provider, { conversationType, targetId }: C
 })
 
 let connection: { token: string; ready: Promise<unknown> } | undefined
+/** The former line: it has to be down before another one stands. */
+let closing: Promise<unknown> | undefined
 
 /** The line to the messaging provider, shared by all screens of a window. */
 export const messaging = {
@@ -53,7 +55,7 @@ export const messaging = {
   /** Connects with the user's token; screens that ask again share the connection. */
   async connect(token: string) {
     if (connection?.token !== token) {
-      connection = { token, ready: given((loaded) => loaded.connect(token)) }
+      connection = { token, ready: given(async (loaded) => (await closing, loaded.connect(token))) }
     }
     const asked = connection
     await asked.ready.catch((failure) => {
@@ -66,7 +68,10 @@ export const messaging = {
     if (!connection) return
     connection = undefined
     messaging.isConnect.value = 0
-    await (await provider()).disconnect()
+    closing = provider()
+      .then((loaded) => loaded.disconnect())
+      .catch(console.error)
+    await closing
   },
 
   conversations: () => given<ChatConversation[]>((loaded) => loaded.getConversationList({ order: 0 })),

@@ -17,7 +17,7 @@ beforeAll(async () => {
   // Every call says what it wants to be answered.
   services = await recordingServices(({ body }) => JSON.parse(body || '{}'))
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
-  provideSignIn({ authorize: async () => {}, expired })
+  provideSignIn({ authorize: async () => true, expired })
 })
 afterAll(() => services.close())
 beforeEach(() => {

@@ -39,12 +39,12 @@ export interface RequestOptions {
 
 /** What the session knows and this floor doesn't: whose tokens there are, and what to do when a sign-in has expired. */
 export interface SignIn {
-  /** Puts the headers of that token on a call, after renewing it when it is due. */
-  authorize: (token: Token, headers: AxiosHeaders) => Promise<void>
+  /** Puts the headers of that token on a call, after renewing it when it is due. False when there is no such token. */
+  authorize: (token: Token, headers: AxiosHeaders) => Promise<boolean>
   expired: () => void
 }
 
-let signIn: SignIn = { authorize: async () => {}, expired: () => {} }
+let signIn: SignIn = { authorize: async () => true, expired: () => {} }
 let running = new AbortController()
 
 export function provideSignIn(given: SignIn) {
@@ -60,18 +60,44 @@ export function endRunningCalls() {
   running = new AbortController()
 }
 
+/** In whose name a call goes out that isn't sent for who is signed in. */
+export interface Caller {
+  headers: Record<string, string | null>
+  /** Ends its calls; a sign-out or another role doesn't. */
+  signal: AbortSignal
+}
+
+let caller: Caller | undefined
+
+/**
+ * Makes calls for somebody who is about to sign in: nothing stored is said about them, and a refusal ends nobody's
+ * sign-in. As with an inquiry, only calls count that are made before the first `await`.
+ */
+export function speakingAs<T>(given: Caller, call: () => T): T {
+  const outer = caller
+  caller = given
+  try {
+    return call()
+  } finally {
+    caller = outer
+  }
+}
+
 /** Sends one call. Completes with the service's answer, or with nothing when the service refused it. */
 export async function request<T>(options: RequestOptions): Promise<ApiResponse<T> | undefined> {
   const { base, path, values, query, body, isNoError, showAllResponse, success, strict } = options
   const inquiry = currentInquiry()
-  const signal = AbortSignal.any([running.signal, options.signal].filter((signal) => signal !== undefined))
+  const speaker = caller
+  const signal = AbortSignal.any(
+    [speaker?.signal ?? running.signal, options.signal].filter((signal) => signal !== undefined),
+  )
   // Comes with the first call: the sign-in form stands before it.
   const { default: axios, AxiosHeaders } = await import('axios')
   try {
-    const headers = new AxiosHeaders(identity(base))
-    await authorize(headers, options.token)
+    const headers = new AxiosHeaders(speaker ? {} : identity(base))
+    const isAuthorized = speaker ? false : await authorize(headers, options.token)
     // Afterwards: some operations want the role that their token leaves out.
-    headers.set({ ...options.headers })
+    headers.set({ ...options.headers, ...speaker?.headers })
     const { data: answer } = await axios.request<ApiResponse<T>>({
       method: options.method,
       baseURL: isListed(base) ? window.desktop.endpoints.production[base] : base,
@@ -87,6 +113,8 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     if (success) judge(answer, success)
     if (showAllResponse || isSuccess(answer) || (!strict && isForCaller(answer))) return answer
     refuse(answer, strict ? 'Error' : undefined)
+    // Who had no token to show is refused, too, and is signed in all the same.
+    if (answer.code === 401 && isAuthorized) signIn.expired()
     if (strict) throw refusalOf({ ...answer, message: answer.message || 'Error' })
     if (inquiry) inquiry.refusal = refusalOf(answer)
     return undefined
@@ -109,9 +137,11 @@ function filled(path: string, values: RequestOptions['values'] = {}) {
 }
 
 async function authorize(headers: AxiosHeaders, token: RequestOptions['token'] = []) {
+  let isAuthorized = true
   for (const kind of tokenOrder) {
-    if ([token].flat().includes(kind)) await signIn.authorize(kind, headers)
+    if ([token].flat().includes(kind)) isAuthorized = (await signIn.authorize(kind, headers)) && isAuthorized
   }
+  return isAuthorized
 }
 
 const coDesign: RequestOptions['base'][] = ['baseUrl', 'houses_is', 'mode_room']
@@ -129,13 +159,11 @@ function identity(base: RequestOptions['base']): Record<string, string | null> {
 /** 198 carries a message for the caller; a project that doesn't exist is an answer too. */
 const isForCaller = ({ code, message }: ApiResponse) => code === 198 || message === '查无此项目'
 
-function refuse({ code, message: given }: ApiResponse, unexplained?: string) {
+function refuse({ message: given }: ApiResponse, unexplained?: string) {
   const message = given || unexplained
-  if (message) {
-    console.error(message)
-    toast('error', message)
-  }
-  if (code === 401) signIn.expired()
+  if (!message) return
+  console.error(message)
+  toast('error', message)
 }
 
 /** What the request library says in English and users may read. */

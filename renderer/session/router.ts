@@ -5,7 +5,7 @@ import {
   NavigationFailureType,
   type RouteLocationRaw,
 } from 'vue-router'
-import { mayLeave } from './leaving'
+import { leaveFreely, mayLeave } from './leaving'
 
 declare module 'vue-router' {
   interface RouteMeta {
@@ -29,13 +29,34 @@ declare module 'vue-router' {
 /** The window's one router. The application gives it its screens at start; what is no component navigates with it. */
 export const router = createRouter({ history: createWebHashHistory(), routes: [] })
 
-/** Opens an address and, at the very moment when the screen changes, what the new screen reads. */
+/**
+ * Opens an address and, at the very moment when the screen changes, what the new screen reads. False when it came to
+ * neither: the user stays, or has gone elsewhere meanwhile.
+ */
 export async function openWith(address: RouteLocationRaw, change: () => void) {
+  const wanted = router.resolve(address)
   // A page that stays takes up something else.
-  if (router.resolve(address).path === router.currentRoute.value.path && !(await mayLeave())) return
-  const stop = router.afterEach((_to, _from, failure) => {
-    stop()
-    if (!isNavigationFailure(failure, NavigationFailureType.aborted)) change()
+  if (wanted.path === router.currentRoute.value.path && !(await mayLeave())) return false
+  let isOpen = false
+  const stop = router.afterEach((to, _from, failure) => {
+    const isOther = (to.redirectedFrom ?? to).fullPath !== wanted.fullPath
+    // One that leads to where the user is already has led there.
+    const isThere = !failure || isNavigationFailure(failure, NavigationFailureType.duplicated)
+    if (isOpen || isOther || !isThere) return
+    isOpen = true
+    change()
   })
-  await router.push(address)
+  await router.push(address).finally(stop)
+  return isOpen
 }
+
+/**
+ * The same for what is settled already: nobody is asked, and a click in between leads nowhere. `isStillOn` tells whether
+ * it is.
+ */
+export const leadTo = (address: RouteLocationRaw, change: () => void, isStillOn = () => true) =>
+  leaveFreely(async () => {
+    if ((await openWith(address, change)) || !isStillOn()) return
+    change()
+    await router.push(address)
+  })

@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { LoginUser, Role } from '#contract/records/account'
 import { bus } from '@/core/bus'
-import { mustConfirm, toast } from '@/core/prompts'
+import { mustConfirm } from '@/core/prompts'
 import { currentSignIn, RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
 import { getDataHomeMenus, imUserLogin, registImUser, storeLogin, userSelectRole } from '@/services/accountImApi'
@@ -23,6 +23,7 @@ vi.mock('@/core/prompts')
 const role = (lxuUid: number) =>
   ({ lxuUid, roleId: lxuUid * 10, role: 'DESIGNER', adminToken: `admin ${lxuUid}` }) as Role
 const user: LoginUser = { code: 1000, token: 'token', lxuUid: 1, chooseRole: [role(11), role(12)] }
+const admitted = { user, account: '13800000001' }
 const pair = (name: string) => ({ code: 200, result: { accessToken: name, refreshToken: `${name} refresh` } })
 const session = { code: 200, result: { rongCloudToken: 'im', rong_auth_cookie: 'cookie' } }
 
@@ -30,11 +31,9 @@ beforeEach(async () => {
   vi.resetAllMocks()
   localStorage.clear()
   setActivePinia(createPinia())
-  window.desktop = { endpoints: { is_test: '0' }, send: vi.fn<() => void>() } as unknown as DesktopBridge
+  window.desktop = { endpoints: { is_test: '0' } } as unknown as DesktopBridge
   for (const path of ['/', '/login']) router.addRoute({ path, component: {} })
   await router.push('/login')
-  storage.setText('AuthoriZation', 'token')
-  storage.setText('userAccount', '13800000001')
   vi.mocked(imUserLogin).mockResolvedValue(session)
   vi.mocked(checkMemberAndAutoLogin).mockResolvedValue(pair('buyer'))
   vi.mocked(storeLogin).mockResolvedValue(pair('seller'))
@@ -45,7 +44,9 @@ test('a chosen role is taken up everywhere, then the workbench opens anew', asyn
   const opened = vi.fn<() => void>()
   const before = currentSignIn()
   bus.once('selectRole', opened)
-  expect(await completeSignIn(user, '12', 'sign-in')).toBe(true)
+  storage.setText('userAccount', 'somebody else')
+  storage.setRecord('search-history', ['沙发'])
+  expect(await completeSignIn(admitted, '12', 'sign-in')).toBe(true)
 
   expect(isSignedIn()).toBe(true)
   expect(useAccount().user?.desc).toBe('DESIGNER')
@@ -62,45 +63,42 @@ test('a chosen role is taken up everywhere, then the workbench opens anew', asyn
   expect(userSelectRole).toHaveBeenCalledWith({ roleId: 120 })
   expect([opened.mock.calls.length, router.currentRoute.value.path]).toEqual([1, '/'])
   expect(before.aborted).toBe(true)
+  expect(storage.record('search-history')).toBeUndefined()
 })
 
-test('a failing step leaves nothing of the former role', async () => {
-  await completeSignIn(user, 11, 'sign-in')
+test('what the mall refuses is missing, and nothing of the former role stands in for it', async () => {
+  await completeSignIn(admitted, 11, 'sign-in')
   storage.setText('managerAccessToken', 'manager 11')
   vi.mocked(getDataHomeMenus).mockResolvedValue({ code: 200, data: [{ id: 1 }] } as never)
   await useWorkMenu().getWorkMenus()
   useTabs().addTab({ name: '设置', path: '/chat/setting', query: {} })
-  vi.mocked(imUserLogin).mockRejectedValue(new RequestFailure('no answer'))
   vi.mocked(checkMemberAndAutoLogin).mockRejectedValue(new RequestFailure('no answer'))
-  await completeSignIn(user, 12, 'switch')
+  expect(await completeSignIn(admitted, 12, 'switch')).toBe(true)
 
-  expect(toast).toHaveBeenCalledWith('info', '融云接口登录失败')
-  expect(isSignedIn()).toBe(false)
-  const kept = ['AuthoriZation', 'article_Token', 'lxuUid', 'role', 'user', 'userAccount']
-  expect(
-    Object.keys(localStorage)
-      .filter((key) => !['flatMenuRoutes', 'loginCache'].includes(key))
-      .sort(),
-  ).toEqual(kept)
+  expect(isSignedIn()).toBe(true)
+  const tokens = ['accessToken', 'access_Token', 'managerAccessToken', 'article_Token'] as const
+  expect(tokens.map(storage.text)).toEqual(['', '', '', 'admin 12'])
   expect([useTabs().tabs, useWorkMenu().workMenus]).toEqual([[], []])
 })
 
 test.each([
-  ['made known to messaging, once', { code: 200 }, true, 2],
-  ['told when that fails', undefined, false, 1],
-])('a user without messaging is %s', async (_, registered, done, logins) => {
-  vi.mocked(imUserLogin).mockRejectedValue(new RequestFailure('User not exists', 'User not exists'))
+  ['made known to messaging, once', { code: 200 }, 2],
+  ['told when that fails', undefined, 1],
+])('a user without messaging is %s, and stays who they were', async (_, registered, logins) => {
+  await completeSignIn(admitted, 11, 'sign-in')
+  const before = Object.entries(localStorage)
+  vi.mocked(imUserLogin).mockReset().mockRejectedValue(new RequestFailure('User not exists', 'User not exists'))
   vi.mocked(registImUser).mockResolvedValue(registered)
-  expect(await completeSignIn(user, 12, 'sign-in')).toBe(done)
+  expect(await completeSignIn(admitted, 12, 'switch')).toBe(false)
   expect([vi.mocked(imUserLogin).mock.calls.length, vi.mocked(registImUser).mock.calls.length]).toEqual([logins, 1])
+  expect(Object.entries(localStorage)).toEqual(before)
 })
 
 test('signing out keeps the machine’s memory and leads to the sign-in page', async () => {
-  await completeSignIn(user, 12, 'sign-in')
+  await completeSignIn(admitted, 12, 'sign-in')
   await signOut()
   expect(Object.keys(localStorage).sort()).toEqual(['flatMenuRoutes', 'loginCache', 'rongCloudToken', 'userAccount'])
   expect([useAccount().user, router.currentRoute.value.path]).toEqual([undefined, '/login'])
-  expect(window.desktop.send).toHaveBeenCalledWith('close-all-child-window', undefined)
   // A service may still refuse what was asked before.
   await signInExpired()
   expect(mustConfirm).not.toHaveBeenCalled()

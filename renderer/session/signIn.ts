@@ -1,68 +1,136 @@
 import type { LoginUser, Role } from '#contract/records/account'
 import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
-import { endRunningCalls } from '@/core/request'
-import { clearLoginStorage, storage } from '@/core/storage'
+import { type Caller, currentSignIn, endRunningCalls } from '@/core/request'
+import { clearLoginStorage, forgetTraces, storage, type StoredText } from '@/core/storage'
 import { userSelectRole } from '@/services/accountImApi'
+import { cookieHeaders, loginHeaders } from '@/services/headers'
 import { useAccount } from './account'
-import { signInToMall, signInToMessaging } from './messagingAndMall'
-import { leaveFreely, mayLeave } from './leaving'
-import { openWith, router } from './router'
-import { leaveWork } from './signOut'
+import { mayLeave } from './leaving'
+import { signInToMall, signInToMessaging, type Tokens } from './messagingAndMall'
+import { leadTo, router } from './router'
+import { isSignedIn, leaveWork } from './signOut'
 import { useWorkMenu } from './workMenu'
+
+/**
+ * A sign-in, the automatic one of a cloud PC and a change of role are one thing. They collect what they need aside, and
+ * are taken over whole, in one moment; until then whoever was signed in works on. The latest one counts.
+ */
 
 /** How the role was chosen: from the list after a sign-in, from the list during work, or by the start of a cloud PC. */
 export type RoleChoice = 'sign-in' | 'switch' | 'cloud-pc'
 
-/**
- * Takes up one role of the account: signs in to messaging and the mall, then opens the workbench. `userAccount` and
- * `AuthoriZation` are stored by then. False when it had to stop, which the user has been told.
- */
-export async function completeSignIn(user: LoginUser, lxuUid: number | string, choice: RoleChoice): Promise<boolean> {
-  if (choice === 'switch' && !(await mayLeave())) return false
+/** An account that the services have let in, and the name that it signed in with. */
+export interface Admitted {
+  user: LoginUser
+  account: string
+}
+
+let latest = new AbortController()
+
+/** Every press on a button that signs in begins here. The signal comes when another one has begun, or a sign-out. */
+export function beginSignIn() {
+  latest.abort()
+  latest = new AbortController()
+  return AbortSignal.any([latest.signal, currentSignIn()])
+}
+
+/** Takes up one role of an account and opens the workbench. False when it had to stop, which the user has been told. */
+export async function completeSignIn(
+  { user, account }: Admitted,
+  lxuUid: number | string,
+  choice: RoleChoice,
+  signal = beginSignIn(),
+): Promise<boolean> {
   const role = user.chooseRole?.find((one) => String(one.lxuUid) === String(lxuUid))
-  takeRole(user, role, lxuUid)
-  if (!(await signInToMessaging(lxuUid))) return false
-  const inMall = await signInToMall().then(
-    () => true,
-    () => false,
-  )
-  if (choice !== 'cloud-pc') {
-    if (inMall && role) userSelectRole({ roleId: role.roleId }).catch(() => undefined)
-    rememberRole(role?.lxuUid ?? Number(lxuUid))
+  const login = choice === 'switch' ? storage.text('AuthoriZation') : user.token
+  const as = (headers: Caller['headers']) => ({ headers, signal })
+
+  const messages = await signInToMessaging(lxuUid, as(loginHeaders(login, lxuUid, role)))
+  if (!messages) return false
+  const mall = await signInToMall(as(cookieHeaders(messages.cookie, role)))
+  // The home page keeps what was typed elsewhere: whoever leaves it isn't asked on the way.
+  if (signal.aborted || !(await mayLeave()) || signal.aborted) return false
+
+  const tokens = { ...messages, ...mall.tokens, AuthoriZation: login, userAccount: account }
+  const takeUp = () => {
+    takeOver({ user, role, lxuUid, tokens })
+    if (choice === 'cloud-pc') return
+    rememberRole(account, role?.lxuUid ?? Number(lxuUid))
+    if (role && mall.isWhole) userSelectRole({ roleId: role.roleId }).catch(() => undefined)
   }
+  if (!(await openWorkbench(takeUp, signal))) return false
   if (choice === 'switch') setTimeout(() => bus.emit('roleSwitched'), 500)
-  bus.once('goMenus', openDefaultWork)
-  await messaging.disconnect()
-  const change = () => {
-    leaveWork()
-    bus.emit('selectRole')
-  }
-  await leaveFreely(() => openWith('/', change))
   return true
 }
 
-/** Nothing of the former role stays: a step that fails further on would leave its token in use. */
-function takeRole(user: LoginUser, role: Role | undefined, lxuUid: number | string) {
-  const token = storage.text('AuthoriZation')
+/** A rented computer signs in by itself, as who is stored here. Nobody works here by that. */
+export function lend({ user, account }: Admitted, role: Role) {
+  beginSignIn()
+  const tokens = { AuthoriZation: user.token, userAccount: account }
+  if (storage.text('lxuUid') === String(role.lxuUid)) storeTokens(tokens)
+  else takeOver({ role, lxuUid: role.lxuUid, tokens })
+}
+
+interface Identity {
+  user?: LoginUser
+  role?: Role
+  lxuUid: number | string
+  tokens: Tokens
+}
+
+/** Nothing of the former role stays, and other windows see the new one whole: they go by `lxuUid`, the last of all. */
+function takeOver({ user, role, lxuUid, tokens }: Identity) {
+  if (tokens.userAccount !== storage.text('userAccount')) forgetTraces()
   endRunningCalls()
   clearLoginStorage()
   storage.remove('rongCloudToken')
   storage.remove('managerRefreshToken')
-  storage.setText('AuthoriZation', token)
+  storeTokens({ ...tokens, ...(user && role ? { article_Token: role.adminToken } : undefined) })
+  Object.assign(useAccount(), { user: user && { ...user, desc: role?.role }, role, userInfo: undefined })
   storage.setText('lxuUid', lxuUid)
-  if (role) storage.setText('article_Token', role.adminToken)
-  Object.assign(useAccount(), { user: { ...user, desc: role?.role }, role, userInfo: undefined })
+}
+
+const storeTokens = (tokens: Tokens) =>
+  Object.entries(tokens).forEach(([key, value]) => storage.setText(key as StoredText, value ?? ''))
+
+/** False when the sign-in was given up on the way. */
+async function openWorkbench(takeUp: () => void, signal: AbortSignal) {
+  let isTaken = false
+  function take() {
+    if (isTaken || signal.aborted) return
+    isTaken = true
+    takeUp()
+    leaveWork()
+    void messaging.disconnect()
+  }
+  function change() {
+    take()
+    if (isTaken) bus.emit('selectRole')
+  }
+  // Nobody enters without a sign-in, so it comes before the way. Otherwise the old screen goes at the same moment.
+  if (!isSignedIn()) take()
+  await leadTo('/', change, () => isTaken || !signal.aborted)
+  if (isTaken) openDefaultWork()
+  return isTaken
 }
 
 /** The account's next sign-in proposes this role. */
-function rememberRole(lastLoginUid: number) {
-  const account = storage.text('userAccount')
+function rememberRole(account: string, lastLoginUid: number) {
   const cache = storage.record('loginCache') ?? {}
   storage.setRecord('loginCache', { ...cache, [account]: { defaultLoginUid: '', ...cache[account], lastLoginUid } })
 }
 
+/** Opens the first entry of the menu once that has come, unless the user has gone somewhere by then. */
 function openDefaultWork() {
-  const [first] = useWorkMenu().flatMenuRoutes
-  if (storage.text('isDefaultWork') === 'true' && first) void router.push(first)
+  if (storage.text('isDefaultWork') !== 'true') return
+  const stopWaiting = bus.once('goMenus', () => {
+    stopWatching()
+    const [first] = useWorkMenu().flatMenuRoutes
+    if (first) void router.push(first)
+  })
+  const stopWatching = router.beforeEach(() => {
+    stopWaiting()
+    stopWatching()
+  })
 }

@@ -1,12 +1,11 @@
-import { tell } from '@/core/desktop'
+import { ask } from '@/core/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { forgetAnswers } from '@/core/queryClient'
 import { endRunningCalls } from '@/core/request'
 import { clearLoginStorage, storage } from '@/core/storage'
 import { useAccount } from './account'
 import { useHandover } from './handover'
-import { leaveFreely } from './leaving'
-import { openWith } from './router'
+import { leadTo } from './router'
 import { useTabs } from './tabs'
 import { useWorkMenu } from './workMenu'
 
@@ -22,16 +21,39 @@ export function leaveWork() {
 }
 
 /** Forgets who is signed in, and all that was theirs. */
-export function forgetSignIn() {
+function forgetSignIn() {
   endRunningCalls()
   clearLoginStorage()
   Object.assign(useAccount(), { user: undefined, role: undefined, userInfo: undefined })
-  tell('close-all-child-window')
   leaveWork()
 }
 
+const streams = location.search.includes('streaming')
+/** The others show what the main window opened. Nobody signs in there. */
+const isMain = !streams && !location.hash.startsWith('#/win_window')
+
 /** The screens go at the same moment: left standing, they would ask on without a sign-in. */
-export const signOut = () => leaveFreely(() => openWith('/login', forgetSignIn))
+export async function signOut() {
+  if (isMain) {
+    await leadTo('/login', forgetSignIn)
+    return
+  }
+  forgetSignIn()
+  await ask('window-close')
+}
+
+/**
+ * Windows share what is stored about who is signed in. When that changes in one, the main window follows and the others
+ * close, except for a rented computer: it goes on for who began it.
+ */
+export function followOtherWindows() {
+  window.addEventListener('storage', ({ key, newValue }) => {
+    if (key !== 'lxuUid' || streams) return
+    if (!isMain) void ask('window-close')
+    else if (!storage.text(key)) void signOut()
+    else if (storage.text(key) === newValue) location.reload()
+  })
+}
 
 let asking: Promise<void> | undefined
 

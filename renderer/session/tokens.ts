@@ -1,7 +1,7 @@
 import type { AxiosHeaders } from 'axios'
 import type { TokenPair } from '#contract/records/account'
 import { toast } from '@/core/prompts'
-import { type ApiResponse, currentSignIn, type Token } from '@/core/request'
+import { type ApiResponse, currentSignIn, RequestFailure, type Token } from '@/core/request'
 import { storage, type StoredText } from '@/core/storage'
 import { loginForIm, storeLogin } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
@@ -49,7 +49,10 @@ const newLine = (signIn: AbortSignal) => ({
 })
 let line = newLine(currentSignIn())
 
-/** One renewal at a time, and one for each kind of token: who needs the same waits for it. */
+/**
+ * One renewal at a time, and one for each kind of token: who needs the same waits for it. It fails when nothing came of
+ * it and the old token doesn't last either: sent with that one, a call would end a sign-in that is still good.
+ */
 function renewInTurn(token: Renewable) {
   if (line.signIn.aborted) line = newLine(currentSignIn())
   const { signIn, renewals, last } = line
@@ -59,33 +62,41 @@ function renewInTurn(token: Renewable) {
   const renewal = last
     // Another window may have been quicker.
     .then(() => (storage.text(token.stored) === old ? token.renew(signIn) : undefined))
-    .catch(() => undefined)
+    .catch((failure) => {
+      if (!lasts(storage.text(token.stored))) throw failure
+    })
     .finally(() => renewals.delete(token))
   renewals.set(token, renewal)
-  line.last = renewal
+  line.last = renewal.catch(() => undefined)
   return renewal
 }
 
-/** Puts a token on a call, after renewing it when it is due. */
+/** Puts a token on a call, after renewing it when it is due. False when the sign-in brought none. */
 export async function authorize(token: Token, headers: AxiosHeaders) {
-  if (token !== 'login') await freshen(renewable[token])
+  const isThere = token === 'login' || (await freshen(renewable[token]))
   carry[token](headers)
+  return isThere
 }
 
 async function freshen(token: Renewable) {
   const value = storage.text(token.stored)
-  if (value || token.notFetched) await check(value, token)
-  else await renewInTurn(token)
+  if (value || token.notFetched) return check(value, token)
+  await renewInTurn(token)
+  return true
 }
 
 async function check(value: string, token: Renewable) {
-  if (!value || value === 'null') toast('error', token.missing)
-  else if (secondsLeft(value) < token.margin) await renewInTurn(token)
+  if (!value || value === 'null') {
+    toast('error', token.missing)
+    return false
+  }
+  if (secondsLeft(value) < token.margin) await renewInTurn(token)
+  return true
 }
 
 /** For whoever hands the back-office token on: renews the given one when it is due. */
-export const checkArticleToken = (token: string) => check(token, renewable.admin)
-export const refreshArticleToken = () => renewInTurn(renewable.admin)
+export const checkArticleToken = (token: string) => check(token, renewable.admin).catch(() => undefined)
+export const refreshArticleToken = () => renewInTurn(renewable.admin).catch(() => undefined)
 
 /** What the services want to see, by the names that each of them gave it. */
 const carry: Record<Token, (headers: AxiosHeaders) => void> = {
@@ -107,6 +118,14 @@ function claimsOf(token: string) {
 }
 const secondsLeft = (token: string) => claimsOf(token).exp - Date.now() / 1000
 
+function lasts(token: string) {
+  try {
+    return secondsLeft(token) > 0
+  } catch {
+    return false
+  }
+}
+
 /** Takes up a seller's token that came with a link. False for one that has expired or is somebody else's. */
 export function takeSellerToken(token: string) {
   try {
@@ -121,6 +140,9 @@ export function takeSellerToken(token: string) {
   return true
 }
 
+/** The service has told the user why. */
+const refused = () => new RequestFailure('服务暂时不可用，请稍后重试')
+
 function keep(
   signIn: AbortSignal,
   answer: ApiResponse<TokenPair> | undefined,
@@ -128,18 +150,15 @@ function keep(
   refresh: StoredText,
 ) {
   signIn.throwIfAborted()
-  if (!answer?.result) return false
+  if (!answer?.result) throw refused()
   storage.setText(access, answer.result.accessToken)
   storage.setText(refresh, answer.result.refreshToken)
-  return true
 }
 
 async function renewBuyer(signIn: AbortSignal) {
   const old = storage.text('refreshToken')
   const renewed = old ? await memberRefresh(old).catch(() => undefined) : undefined
-  if (!keep(signIn, renewed, 'accessToken', 'refreshToken')) {
-    keep(signIn, await checkMemberAndAutoLogin(), 'accessToken', 'refreshToken')
-  }
+  keep(signIn, renewed?.result ? renewed : await checkMemberAndAutoLogin(), 'accessToken', 'refreshToken')
 }
 
 /**
@@ -149,11 +168,13 @@ async function renewBuyer(signIn: AbortSignal) {
 async function renewAdmin(signIn: AbortSignal) {
   const old = storage.text('article_Token')
   const form = await savedForm()
-  const user = form?.pwd ? (await loginForIm(form))?.data : undefined
+  const answer = form?.pwd ? await loginForIm(form) : { data: undefined }
   signIn.throwIfAborted()
+  if (!answer) throw refused()
+  const user = answer.data
   const role = user?.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
   if (role) {
     storage.setText('article_Token', role.adminToken)
     useAccount().user = { ...user!, desc: role.role }
-  } else if (old && secondsLeft(old) < 0) void signInExpired()
+  } else if (old && !lasts(old)) void signInExpired()
 }

@@ -1,9 +1,9 @@
 import { ask } from '@/core/desktop'
 import { toast } from '@/core/prompts'
-import { storage } from '@/core/storage'
+import { speakingAs } from '@/core/request'
 import { loginForIm } from '@/services/accountImApi'
 import { router } from '@/session/router'
-import { completeSignIn } from '@/session/signIn'
+import { beginSignIn, completeSignIn } from '@/session/signIn'
 import { keepDefaultImages } from '../keepDefaultImages'
 
 /** A cloud PC starts the workbench with who opened it: " --extraData " and pairs of key and value. */
@@ -16,26 +16,26 @@ export function readStart(argument = '') {
 
 /** Signs in as who opened the cloud PC, in the role they had. Where that can't be, the sign-in page opens. */
 export async function signInFromStart(missing?: string) {
+  const signal = beginSignIn()
   const [argument] = await ask('startup-params')
   const { form, lxuUid } = readStart(argument)
   if (!form.account || !form.pwd) {
     await signInByHand(missing)
     return
   }
-  const answer = await loginForIm(form).catch(() => undefined)
+  const answer = await speakingAs({ headers: {}, signal }, () => loginForIm(form)).catch(() => undefined)
+  if (signal.aborted) return
   const user = answer?.data
   if (answer?.code !== 200 || user?.code !== 1000) {
     await signInByHand('自动登录失败，请手动登录')
     return
   }
-  storage.setText('userAccount', form.account)
-  storage.setText('AuthoriZation', user.token)
   if (!user.chooseRole?.length) {
     toast('error', '当前账号没有角色信息')
     return
   }
-  void keepDefaultImages()
-  await completeSignIn(user, lxuUid, 'cloud-pc')
+  void keepDefaultImages(user)
+  await completeSignIn({ user, account: form.account }, lxuUid, 'cloud-pc', signal)
 }
 
 async function signInByHand(reason?: string) {

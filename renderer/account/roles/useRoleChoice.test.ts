@@ -9,14 +9,15 @@ import { useRoleChoice } from './useRoleChoice'
 vi.mock('@/session/signIn')
 vi.mock('@/services/dictApi', () => ({ getDictItems: async () => undefined }))
 
-const user = (...roles: [lxuUid: number, role: string][]) =>
-  ({ lxuUid: 1, chooseRole: roles.map(([lxuUid, role]) => ({ lxuUid, role }) as Role) }) as LoginUser
+const user = (...roles: [lxuUid: number, role: string][]) => ({
+  user: { lxuUid: 1, chooseRole: roles.map(([lxuUid, role]) => ({ lxuUid, role }) as Role) } as LoginUser,
+  account: 'lan',
+})
 const account = user([11, 'DESIGNER'], [12, 'CLIENT_MANAGER'])
 
 beforeEach(() => {
   localStorage.clear()
   setActivePinia(createPinia())
-  storage.setText('userAccount', 'lan')
   vi.mocked(completeSignIn).mockReset().mockResolvedValue(true)
 })
 

@@ -34,19 +34,19 @@ afterEach(() => {
   vi.resetAllMocks()
 })
 
-test('a sign-in leads to the roles and is remembered with a protected password', async () => {
+test('a sign-in leads to the roles and remembers what was sent, with a protected password', async () => {
   const signIn = open()
   Object.assign(signIn.form, { account: '13800000001', pwd: 'secret' })
   answer(loginForIm, admitted())
   storage.setText('lxuUid', 99)
-  storage.setRecord('search-history', ['沙发'])
-  await signIn.login()
-  expect(storage.record('search-history')).toBeUndefined()
+  storage.setText('AuthoriZation', 'somebody else')
+  const sent = signIn.login()
+  signIn.form.pwd = 'typed since'
+  await sent
 
-  expect(signIn.view).toBe('roles')
-  expect(storage.text('lxuUid')).toBe('')
-  expect(storage.text('userAccount')).toBe('13800000001')
-  expect(storage.text('AuthoriZation')).toBe('token')
+  expect(signIn).toMatchObject({ view: 'roles', admitted: { account: '13800000001', user: { token: 'token' } } })
+  // Whoever was signed in stays so until a role is taken up.
+  expect([storage.text('lxuUid'), storage.text('AuthoriZation')]).toEqual(['99', 'somebody else'])
   expect(localStorage.getItem('loginForm')).not.toContain('secret')
   expect(await savedForm()).toEqual({ account: '13800000001', pwd: 'secret' })
 
@@ -81,6 +81,18 @@ test.each([
   expect(signIn).toMatchObject({ view: 'password', busy: false, form: { pwd: 'secret' } })
   expect(storage.text('AuthoriZation')).toBe('')
   expect(vi.mocked(toast).mock.calls).toEqual(told)
+})
+
+test('an answer that comes after its form was left leads nowhere', async () => {
+  const signIn = open()
+  let arrive = (_answer: unknown) => {}
+  vi.mocked(loginForIm).mockReturnValue(new Promise((answered) => (arrive = answered as never)))
+  const sent = signIn.login()
+  signIn.view = 'register'
+  expect(signIn.busy).toBe(false)
+  arrive(admitted())
+  await sent
+  expect(signIn.view).toBe('register')
 })
 
 test('an unknown account is offered to register', async () => {

@@ -1,11 +1,12 @@
-import { reactive, ref, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { isTest } from '#contract/endpoints'
 import type { LoginUser } from '#contract/records/account'
 import { ask, toast } from '@/core/prompts'
-import type { ApiResponse } from '@/core/request'
-import { forgetTraces, storage } from '@/core/storage'
+import { type ApiResponse, speakingAs } from '@/core/request'
+import { storage } from '@/core/storage'
 import { loginForIm, loginSmsCodeForIm, registerPhone } from '@/services/accountImApi'
-import { saveAccount, savedForm, saveForm } from '@/session/savedSignIns'
+import { saveAccount, savedForm, saveForm, type SignInForm } from '@/session/savedSignIns'
+import { type Admitted, beginSignIn } from '@/session/signIn'
 import { useSmsCode } from './useSmsCode'
 
 export type View = 'password' | 'sms' | 'register' | 'roles'
@@ -16,11 +17,10 @@ const emptyRegisterForm = { name: '', phone: '', code: '' }
 
 export type SignIn = ReturnType<typeof useSignIn>
 
-/** The three ways into an account. Each ends at the choice of a role, with the account as `user`. */
+/** The three ways into an account. Each ends at the choice of a role, with the account as `admitted`. */
 export function useSignIn() {
   const view = ref<View>('password')
-  const busy = ref(false)
-  const user = shallowRef<LoginUser>()
+  const admitted = shallowRef<Admitted>()
 
   const form = reactive({ account: '', pwd: '' })
   const formSms = reactive({ phone: '', code: '' })
@@ -36,24 +36,49 @@ export function useSignIn() {
 
   void savedForm().then((saved) => Object.assign(form, saved))
 
-  /** One call at a time. What went wrong with it has been told, and the form stays as it is. */
-  async function send<T>(call: () => Promise<ApiResponse<T> | undefined>) {
+  /** The call that the shown form waits for. One that was left gets no answer any more. */
+  const sending = shallowRef<AbortController>()
+  const busy = computed(() => Boolean(sending.value))
+  function leaveForm() {
+    sending.value?.abort()
+    sending.value = undefined
+  }
+  watch(view, leaveForm, { flush: 'sync' })
+  onScopeDispose(leaveForm)
+
+  /** What went wrong with it has been told, and the form stays as it is. */
+  async function send<T>(call: (left: AbortSignal) => Promise<ApiResponse<T> | undefined>) {
     if (busy.value) return undefined
-    busy.value = true
-    const answer = await call().catch(() => undefined)
-    busy.value = false
+    const own = (sending.value = new AbortController())
+    const answer = await call(own.signal).catch(() => undefined)
+    if (sending.value === own) sending.value = undefined
     return answer?.code === 200 ? answer : undefined
+  }
+
+  /** Asks the services to let an account in. Otherwise the user has been told why not. */
+  async function enter(account: string, call: () => Promise<ApiResponse<LoginUser> | undefined>) {
+    let signal: AbortSignal | undefined
+    const answer = await send((left) => {
+      signal = AbortSignal.any([beginSignIn(), left])
+      return speakingAs({ headers: {}, signal }, call)
+    })
+    if (!answer?.data || signal?.aborted) return undefined
+    const { data: user, message = '' } = answer
+    if (user.code === 1000) return { user, account }
+    if (user.code === 1002) void offerRegistration(message)
+    else toast('error', message)
+    return undefined
   }
 
   async function login() {
     const typed = { ...form }
-    const account = admitted(await send(() => loginForIm(typed)), typed.account)
+    const account = await enter(typed.account, () => loginForIm(typed))
     if (!account) return
-    if (!account.chooseRole?.length) {
+    if (!account.user.chooseRole?.length) {
       toast('error', '当前账号没有角色信息')
       return
     }
-    await chooseRole(account)
+    await chooseRole(account, typed)
     if (savesAccounts) await saveAccount(typed)
     if (!checked.value) form.pwd = ''
   }
@@ -65,8 +90,8 @@ export function useSignIn() {
       toast('error', mistake)
       return
     }
-    const account = admitted(await send(() => loginSmsCodeForIm({ account: phone, smsCode: code })), phone)
-    if (account) await chooseRole(account)
+    const account = await enter(phone, () => loginSmsCodeForIm({ account: phone, smsCode: code }))
+    if (account) await chooseRole(account, { ...form })
   }
 
   async function register() {
@@ -79,23 +104,9 @@ export function useSignIn() {
     if (!(await send(() => registerPhone({ name, account: phone, smsCode: code })))) return
     toast('success', '注册成功')
     formSms.phone = phone
-    view.value = 'sms'
+    if (view.value === 'register') view.value = 'sms'
     Object.assign(registerForm, emptyRegisterForm)
     registerCode.reset()
-  }
-
-  /** The account that the service let in; otherwise the user has been told why not. */
-  function admitted(answer: ApiResponse<LoginUser> | undefined, account: string) {
-    if (!answer?.data) return undefined
-    const { data, message = '' } = answer
-    if (data.code === 1000) {
-      if (account !== storage.text('userAccount')) forgetTraces()
-      storage.setText('userAccount', account)
-      return data
-    }
-    if (data.code === 1002) void offerRegistration(message)
-    else toast('error', message)
-    return undefined
   }
 
   async function offerRegistration(message: string) {
@@ -110,19 +121,16 @@ export function useSignIn() {
     view.value = 'register'
   }
 
-  async function chooseRole(account: LoginUser) {
-    storage.setText('AuthoriZation', account.token)
-    // A role that somebody else worked in is none of this account's: the services would refuse all it asks.
-    storage.remove('lxuUid')
-    user.value = account
+  async function chooseRole(account: Admitted, toRemember: SignInForm) {
+    admitted.value = account
     view.value = 'roles'
-    if (checked.value) await saveForm(form)
+    if (checked.value) await saveForm(toRemember)
   }
 
   return reactive({
     view,
     busy,
-    user,
+    admitted,
     form,
     checked,
     savesAccounts,

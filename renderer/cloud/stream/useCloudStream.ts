@@ -4,8 +4,9 @@ import type { DictItem } from '#contract/records/dictionary'
 import { onCloudChannelMessage, postCloudChannelMessage } from '@/core/cloudChannel'
 import { ask } from '@/core/desktop'
 import { toast } from '@/core/prompts'
-import { payload } from '@/core/request'
+import { type Caller, payload, speakingAs } from '@/core/request'
 import { storage } from '@/core/storage'
+import { loginHeaders } from '@/services/headers'
 import { getDictItems, seahorseStart } from '@/services/seahorseApi'
 import { useActivity } from './activity'
 import { masked } from './masked'
@@ -64,15 +65,19 @@ export function useCloudStream(kind: Kind) {
   let parameters: StartParameters = {}
   let breath: ReturnType<typeof setInterval> | undefined
   const idle = useActivity(kind.idleLimit, () => void stop())
+  /** Whoever began pays, whoever signs in meanwhile. */
+  let payer: Caller | undefined
   const userInfo = () => ({ uId: access.uId, uToken: access.uToken, uType: '0' as const })
 
   async function start() {
+    const user = storage.text('lxuUid')
+    const headers = loginHeaders(storage.text('AuthoriZation'), user, storage.record('role'))
+    payer = { headers, signal: new AbortController().signal }
     const [items] = await Promise.all([payload(getDictItems(kind.dictionary)), loadProvider()])
     parameters = await kind.parameters(Object.fromEntries(items.map(({ label, value }: DictItem) => [label, value])))
     console.info('启动参数', masked(parameters))
     const of = (name: string) => parameters[`${kind.dictionary}_${name}`]
     Object.assign(access, { pkgName: of('PKGNAME'), appChannel: of('APPCHANNEL'), accessKeyID: of('BID') })
-    const user = storage.text('lxuUid')
     if (user) Object.assign(access, { channelId: user, uId: user, uToken: user })
     access.playingtime = Number(parameters.playingtime)
     const { uId, uToken, pkgName = '', accessKeyID = '', channelId } = access
@@ -120,7 +125,7 @@ export function useCloudStream(kind: Kind) {
     }, 1000)
     if (session.playing) return
     session.playing = true
-    void seahorseStart({ cid, ...kind.bill(parameters) }).catch(() => undefined)
+    if (payer) void speakingAs(payer, () => seahorseStart({ cid, ...kind.bill(parameters) })).catch(() => undefined)
     kind.onPlay?.()
   }
 
