@@ -36,6 +36,8 @@ const talkWith = (page: Page, name: string | RegExp) =>
 const said = (page: Page, text: string) => page.locator('.message-list').getByText(text, { exact: true })
 const visit = (page: Page, address: string) => page.evaluate((hash) => void (location.hash = hash), address)
 
+const isWriting = (page: Page) => field(page).evaluate((element) => element === document.activeElement)
+
 async function say(page: Page, text: string) {
   await field(page).fill(text)
   await field(page).press('Enter')
@@ -78,6 +80,13 @@ test('what one user sends the other has at once, and what is being typed is neve
   await field(designer).dispatchEvent('keyup', { key: 'Enter' })
   expect(await field(designer).inputValue()).toBe('好的，')
 
+  await field(designer).press('Shift+Enter')
+  await press(designer, '表情')
+  await designer.getByTitle('笑', { exact: false }).first().click()
+  await expect.poll(() => isWriting(designer)).toBe(true)
+  expect(await field(designer).inputValue()).toMatch(/^好的，\n.+/)
+  await field(designer).fill('好的，')
+
   await talkWith(designer, /亦辰设计/)
   expect(await field(designer).inputValue()).toBe('')
   await visit(designer, '/chat/contacts')
@@ -104,6 +113,18 @@ test('a broken line keeps the text, and brings what was missed when it is back',
   await expect.poll(missed).toEqual(['第一条', '第二条'])
   await press(designer, '发送')
   await said(customer, '马上回复').waitFor()
+  expect(await isWriting(designer)).toBe(true)
+})
+
+test('whom a link names during an outage is shown when it is over', async () => {
+  await visit(designer, '/chat/contacts')
+  await setLine(designer, 'broken')
+  const contact = designer.getByRole('article').filter({ hasText: '周明远' }).filter({ hasText: '玩家' })
+  await press(contact, '发消息')
+  await designer.getByText('消息连接失败，恢复后将打开该会话').waitFor()
+  await setLine(designer, 'whole')
+  await said(designer, '第二条').waitFor()
+  expect(await isWriting(designer)).toBe(true)
 })
 
 test('pictures are sent by file and by paste', async () => {
@@ -142,6 +163,8 @@ test('a group is made in the address book, and who is removed from it learns tha
   await customer.getByText('你已不在该群聊中！').waitFor()
   await press(customer, '确定')
   await expect.poll(() => customer.locator('.conversation-list').getByText('周明远的群聊').count()).toBe(0)
+  await say(customer, '还在吗')
+  await customer.locator('.el-message').getByText('你已不在该群聊中！').waitFor()
 })
 
 test('a link of the companion client puts the project into the chat, from where it is opened', async () => {

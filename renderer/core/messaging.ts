@@ -15,6 +15,8 @@ export class MessagingFailure extends Error {
 
 /** Code of a token that is wrong or has expired: the user has to sign in again. */
 export const invalidToken = 31004
+/** Code of a message to a group that the user is no longer in. */
+export const notInGroup = 22406
 
 let loading: Promise<Provider> | undefined
 
@@ -42,6 +44,13 @@ const place = ({ ConversationType }: Provider, { conversationType, targetId }: C
   conversationType: conversationType === 1 ? ConversationType.PRIVATE : ConversationType.GROUP,
   targetId,
 })
+
+/** Lists tell of a picture without showing it, and what they show is kept: a few thumbnails would fill that place. */
+function withoutThumbnail(conversation: ChatConversation): ChatConversation {
+  const { latestMessage } = conversation
+  if (latestMessage?.messageType !== 'RC:ImgMsg') return conversation
+  return { ...conversation, latestMessage: { ...latestMessage, content: { ...latestMessage.content, content: '' } } }
+}
 
 let connection: { token: string; ready: Promise<unknown> } | undefined
 /** The former line: it has to be down before another one stands. */
@@ -74,7 +83,8 @@ export const messaging = {
     await closing
   },
 
-  conversations: () => given<ChatConversation[]>((loaded) => loaded.getConversationList({ order: 0 })),
+  conversations: async () =>
+    (await given<ChatConversation[]>((loaded) => loaded.getConversationList({ order: 0 }))).map(withoutThumbnail),
 
   /** Messages before a time, oldest first; without one, the newest. */
   history: (conversation: ConversationId, timestamp = 0, count = 40) =>

@@ -85,12 +85,12 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
     upload: <Reply = string>(path: string, details: Details<UploadArgs> = {}) =>
       post<Reply, UploadArgs>(path, {
         ...details,
-        takes: (form, onUploadProgress) => ({ body: form, onUploadProgress }),
+        takes: (form, onUploadProgress, isNoError) => ({ body: form, onUploadProgress, isNoError }),
       }),
   }
 }
 
-type UploadArgs = [form: FormData, onProgress?: (event: AxiosProgressEvent) => void]
+type UploadArgs = [form: FormData, onProgress?: (event: AxiosProgressEvent) => void, isNoError?: boolean]
 
 function arranged(args: unknown[], declaration: Declaration): Partial<RequestOptions> {
   const { method, path, fixed, defaults, joinLists } = declaration

@@ -67,25 +67,44 @@ export type StoredText =
 
 type Stored = StoredText | keyof StoredRecords
 
-/** What the windows of this machine share and keep across restarts. */
+/** What found no room on this machine. This window has it for as long as it is open. */
+const homeless = new Map<Stored, string>()
+
+const read = (key: Stored) => localStorage.getItem(key) ?? homeless.get(key) ?? null
+function write(key: Stored, value: string) {
+  homeless.delete(key)
+  try {
+    localStorage.setItem(key, value)
+  } catch (failure) {
+    console.error(failure)
+    // The former value would pass for this one.
+    localStorage.removeItem(key)
+    homeless.set(key, value)
+  }
+}
+function remove(key: Stored) {
+  homeless.delete(key)
+  localStorage.removeItem(key)
+}
+
+/** What the windows of this machine share and keep across restarts. A full storage stops nobody's work. */
 export const storage = {
   /** The empty text when nothing is stored. */
-  text: (key: StoredText) => localStorage.getItem(key) ?? '',
+  text: (key: StoredText) => read(key) ?? '',
 
   /** Nothing when nothing is stored, or nothing that can be read. */
   record<K extends keyof StoredRecords>(key: K): StoredRecords[K] | undefined {
     try {
-      const value = JSON.parse(localStorage.getItem(key) ?? 'null')
+      const value = JSON.parse(read(key) ?? 'null')
       return typeof value === 'object' && value !== null ? value : undefined
     } catch {
       return undefined
     }
   },
 
-  setText: (key: StoredText, value: string | number) => localStorage.setItem(key, String(value)),
-  setRecord: <K extends keyof StoredRecords>(key: K, value: StoredRecords[K]) =>
-    localStorage.setItem(key, JSON.stringify(value)),
-  remove: (key: Stored) => localStorage.removeItem(key),
+  setText: (key: StoredText, value: string | number) => write(key, String(value)),
+  setRecord: <K extends keyof StoredRecords>(key: K, value: StoredRecords[K]) => write(key, JSON.stringify(value)),
+  remove,
 }
 
 const signInKeys: Stored[] = [
@@ -110,11 +129,11 @@ const signInKeys: Stored[] = [
 
 /** Forgets who is signed in. The saved sign-in form, the role memory, settings and install folders stay. */
 export function clearLoginStorage() {
-  signInKeys.forEach(storage.remove)
+  signInKeys.forEach(remove)
 }
 
 /** Forgets what the last account looked for here, and where it was: that is nobody else's business. */
 export function forgetTraces() {
   const traces: Stored[] = ['search-history', 'chat_home_scroll_position', 'routeParams']
-  traces.forEach(storage.remove)
+  traces.forEach(remove)
 }

@@ -6,7 +6,7 @@ import { uploadTempFile } from './buyerMallApi'
 import { commonUploadFile } from './storeGoodsApi'
 
 /** Where a file is kept: each subsystem stores its files with the service that reads them. */
-export type UploadTarget = 'mall' | 'chat' | 'front' | 'content' | 'pictureSearch' | 'album' | 'projectAlbum'
+export type UploadTarget = 'mall' | 'chat' | 'talk' | 'front' | 'content' | 'pictureSearch' | 'album' | 'projectAlbum'
 
 export interface StoredFile {
   url: string
@@ -18,12 +18,22 @@ type Progress = (share: number) => void
 type Send = (
   form: FormData,
   onProgress: (event: { progress?: number }) => void,
+  isNoError?: boolean,
 ) => Promise<ApiResponse<Stored> | undefined>
 type Stored = string | { url: string; fieldName?: string }
 
-const forms: Record<Exclude<UploadTarget, 'album' | 'projectAlbum'>, { send: Send; field: string; type?: string }> = {
+interface UploadForm {
+  send: Send
+  field: string
+  type?: string
+  /** Whoever sends it tells of a failed transfer. */
+  isNoError?: boolean
+}
+const chat: UploadForm = { send: uploadFile, field: 'file', type: '10' }
+const forms: Record<Exclude<UploadTarget, 'album' | 'projectAlbum'>, UploadForm> = {
   mall: { send: commonUploadFile, field: 'file' },
-  chat: { send: uploadFile, field: 'file', type: '10' },
+  chat,
+  talk: { ...chat, isNoError: true },
   front: { send: uploadImage, field: 'multipart' },
   content: { send: uploadContentImage, field: 'multipart' },
   pictureSearch: { send: uploadTempFile, field: 'file' },
@@ -36,11 +46,11 @@ export async function uploadTo(target: UploadTarget, file: Blob, onProgress: Pro
     const { name } = file as File
     return storeInAlbum(file as File, onProgress, target === 'album' ? name : newName(name))
   }
-  const { send, field, type } = forms[target]
+  const { send, field, type, isNoError } = forms[target]
   const form = new FormData()
   if (type) form.append('type', type)
   form.append(field, file)
-  const stored = await payload(send(form, ({ progress = 0 }) => onProgress(progress)))
+  const stored = await payload(send(form, ({ progress = 0 }) => onProgress(progress), isNoError))
   const { url, fieldName: cover } = typeof stored === 'string' ? { url: stored, fieldName: undefined } : stored
   if (!url) throw new Error('The service stored no file.')
   return { url, cover }

@@ -41,7 +41,7 @@ export function useMembers(talk: Ref<Talk | undefined>) {
       return { ...message, nickname: talk.value?.name, portraitUri: talk.value?.portraitUri }
     }
     // Until the members are known nobody has left the group.
-    if (members.isLoading.value) return { ...message, nickname: '\u00a0' }
+    if (!members.data.value) return { ...message, nickname: '\u00a0' }
     const { nickname, portraitUri, lxuUid } = byUid.value.get(message.senderUserId) ?? {}
     return { ...message, nickname, portraitUri, lxuUid }
   }

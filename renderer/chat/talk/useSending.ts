@@ -1,6 +1,6 @@
 import type { ChatMessage, ConversationId, ProjectCard } from '#contract/records/chat'
 import type { Project } from '#contract/records/project'
-import { messaging } from '@/core/messaging'
+import { messaging, MessagingFailure, notInGroup } from '@/core/messaging'
 import { thumbnail } from '@/core/pictures'
 import { toast } from '@/core/prompts'
 import { draftOf, dropDraft } from './drafts'
@@ -39,7 +39,8 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
       return true
     } catch (failure) {
       console.error(failure)
-      toast('error', failed)
+      const isOut = failure instanceof MessagingFailure && failure.code === notInGroup
+      toast('error', isOut ? '你已不在该群聊中！' : failed)
       return false
     } finally {
       end()

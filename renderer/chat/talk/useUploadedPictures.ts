@@ -11,7 +11,7 @@ export function useUploadedPictures(send: Send) {
 
   async function sendChosen(to: ConversationId, file: File) {
     uploading.value++
-    const stored = await uploadTo('chat', file).catch(() => toast('error', '图片发送失败'))
+    const stored = await uploadTo('talk', file).catch(() => toast('error', '图片发送失败'))
     uploading.value--
     if (stored) await send(to, stored.url)
   }
