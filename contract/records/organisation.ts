@@ -17,6 +17,68 @@ export interface Company {
   orgName: string
 }
 
+/** The company behind an organisation, as it shows itself. */
+export interface CompanyInfo {
+  orgId: number
+  /** Its supplier user: quoted products and brands name it as their `supplierId`. */
+  supplierUserId?: number
+  companyName: string
+  companyShortName: string
+  /** Who speaks for it. */
+  legal: string
+  phone: string
+  provinceCode?: number
+  cityCode?: number
+  areaCode?: number
+  address: string
+  licenseUrl: string
+  companyLogo: string
+}
+
+/**
+ * The company as the back office keeps it. The licence stands in `supplierOrgLogUrl` and the logo in
+ * `supplierLicenseUrl`: stored records have them so.
+ */
+export interface AdminCompany {
+  id: number
+  orgRole: OrgType
+  orgName: string
+  name: string
+  departShortName: string
+  supplierLegalRepre: string
+  supplierAddress: string
+  supplierOrgLogUrl: string
+  licenseUrl: string
+  supplierLicenseUrl: string
+  companyLogo: string
+  supplierProvinceCode?: number
+  supplierCityCode?: number
+  supplierAreaCode?: number
+}
+
+/** What the company information page changes. */
+export interface CompanyChange {
+  id: number
+  orgRole: string
+  nowRole: string
+  licenseUrl: string
+  companyLogo: string
+  companyShortName: string
+  legal: string
+  address: string
+  /** Codes of regions, as texts; empty when none was chosen. */
+  provinceCode: string
+  cityCode: string
+  areaCode: string
+}
+
+/** What a business licence says, as far as it can be read. */
+export interface ReadLicence {
+  companyName?: string
+  legalPerson?: string
+  businessAddress?: string
+}
+
 /** A brand of the platform. */
 export interface Brand {
   id: number

@@ -1,3 +1,5 @@
+import type { AdminCompany, ReadLicence } from '#contract/records/organisation'
+import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
@@ -21,10 +23,10 @@ export const shareRecordPage = front.post('/api/front/share/record/shareRecordPa
 /** Lets an order link take effect that waits for it. */
 export const updateShareStatus = front.put<unknown, [id: Id]>('/api/front/share/record/updateShareStatus/{id}')
 
-export const queryCompanyList = admin.get<unknown, []>('/api/admin/company/queryCompanyList')
+export const queryCompanyList = admin.get<Rows<AdminCompany>, []>('/api/admin/company/queryCompanyList')
 export const adminEditCompany = admin.post('/api/admin/company/editCompany')
 /** Reads the picture of a document, such as a business licence. */
-export const aliyunOcr = front.post('/api/front/company/aliyunOcr')
+export const aliyunOcr = front.post<ReadLicence>('/api/front/company/aliyunOcr')
 
 export { inquiryProductUpdate } from './demandApi'
 export { companyDetail } from './storePageApi'

@@ -1,10 +1,11 @@
+import type { CompanyInfo } from '#contract/records/organisation'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
 const design = service('baseUrl')
 
 /** The company of the user's organisation, or of the given one. */
-export const companyDetail = front.get('/api/front/company/detail')
+export const companyDetail = front.get<CompanyInfo>('/api/front/company/detail')
 /** How many projects an organisation has in the given states. */
 export const countStoreProject = design.get<number>('/codesign/project/countStoreProject')
 export const allProducts = front.get('/api/front/allProducts')

@@ -1,5 +1,6 @@
 import type { App } from '../http/app'
 import { goods } from './goods'
+import { company, licence } from './companies'
 import { avatar, brand, card, empty, estate, icon, logo, plan } from './marks'
 import { banner, room, snapshot, video } from './scenes'
 
@@ -14,6 +15,8 @@ const kinds: Record<string, (name: string) => string> = {
   avatars: numbered(avatar),
   brands: numbered(brand),
   cards: numbered(card),
+  companies: numbered(company),
+  licences: numbered(licence),
   estates: numbered(estate),
   plans: numbered(plan),
   logo,

@@ -24,7 +24,12 @@ export default function organisations({ orgs, districts, brands }: World) {
     ...open(
       get('/api/front/forCodReq/list/:identityType', (call) =>
         call.page(
-          orgs.where(({ type }) => type === call.text('identityType')),
+          orgs.where(
+            ({ type, provinceCode, cityCode }) =>
+              type === call.text('identityType') &&
+              (!call.query.provinceCode || provinceCode === call.id('provinceCode')) &&
+              (!call.query.cityCode || cityCode === call.id('cityCode')),
+          ),
           ({ id, name }) => ({ id, orgName: name }),
         ),
       ),

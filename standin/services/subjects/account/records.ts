@@ -30,6 +30,16 @@ export interface Org extends Stored {
   shortName: string
   type: OrgType
   districtId?: number
+  /** Who speaks for it. */
+  legal: string
+  phone: string
+  provinceCode?: number
+  cityCode?: number
+  areaCode?: number
+  /** Street and number. */
+  address: string
+  licenseUrl: string
+  companyLogo: string
 }
 
 /** A business circle: the organisations and estates around one place. */

@@ -1,7 +1,7 @@
-import type { OrgType } from '#contract/records/organisation'
 import { here } from '../../http/addresses'
 import type { World } from '../../world'
 import { join, type Person } from './joining'
+import { seedCompanies } from './seedCompanies'
 
 /** Who can sign in after a fresh start, and in which roles. */
 const accounts: [phone: string, name: string, nickname: string, people: Person[]][] = [
@@ -81,39 +81,13 @@ const partners: typeof accounts = [
   ['13800000014', '温若宁', '和悦联营', [['SHIZHUANG_GUWEN', 6]]],
 ]
 
-const orgs: [name: string, shortName: string, type: OrgType, districtId?: number][] = [
-  ['岚序筑映平台', '岚序平台', 'SYSTEM_STORE'],
-  ['杭州青禾空间设计有限公司', '青禾设计', 'DESIGNER_STORE', 1],
-  ['拾光家居生活馆', '拾光小店', 'SMALL_STORE', 1],
-  ['浙江木语家居股份有限公司', '木语家居', 'SUPPLIER_STORE', 1],
-  ['云集家居采购有限公司', '云集采购', 'PROCURE_STORE', 1],
-  ['和悦联营体验店', '和悦联营', 'HY_PARTNER_STORE', 2],
-  ['钱江商圈运营中心', '钱江商圈', 'BUSS_DISTRICT_STORE', 1],
-  ['佛山石见瓷砖有限公司', '石见瓷砖', 'SUPPLIER_STORE'],
-  ['上海南屿室内设计事务所', '南屿设计', 'DESIGNER_STORE', 2],
-  ['南通北窗家具有限公司', '北窗家具', 'SUPPLIER_STORE', 2],
-  ['中山光屿照明科技有限公司', '光屿照明', 'SUPPLIER_STORE', 1],
-  ['绍兴云织布艺有限公司', '云织布艺', 'SUPPLIER_STORE'],
-  ['景德镇青瓷器物有限公司', '青瓷器物', 'SUPPLIER_STORE'],
-  ['湖州橡里地板有限公司', '橡里地板', 'SUPPLIER_STORE', 2],
-  ['台州清沐卫浴有限公司', '清沐卫浴', 'SUPPLIER_STORE'],
-  ['慈溪居澄电器有限公司', '居澄电器', 'SUPPLIER_STORE'],
-  ['佛山轻框门窗有限公司', '轻框门窗', 'SUPPLIER_STORE'],
-  ['杭州安居施工服务有限公司', '安居施工', 'PROCURE_STORE', 1],
-  ['杭州潮望置业有限公司', '潮望置业', 'REALESTATEDEVELOPERS', 1],
-  ['江语城市发展有限公司', '江语发展', 'REALESTATEDEVELOPERS', 2],
-  ['云栖物业服务有限公司', '云栖物业', 'PROPERTYCOMPANY', 1],
-  ['滨江和悦物业有限公司', '和悦物业', 'PROPERTYCOMPANY', 2],
-  ['杭州绘影数字空间服务有限公司', '绘影空间', 'PROCURE_STORE', 1],
-]
-
 const families = '王李张刘陈杨赵黄吴徐孙朱马胡郭何高罗郑梁'
 const given =
   '子墨,雨桐,思远,若溪,浩然,梓萱,景行,诗涵,博文,语嫣,怀瑾,清欢,云舒,致远,安然,晚晴,星河,修远,听澜,知微'.split(',')
 
 export function seed(world: World) {
   const { users, orgs: companies, districts } = world
-  for (const [name, shortName, type, districtId] of orgs) companies.add({ name, shortName, type, districtId })
+  seedCompanies(world)
   for (const account of accounts) join(world, ...account)
   // The address book needs a crowd, and a stranger to the messaging service shows how that is mended.
   for (let index = 0; index < 72; index++) {
