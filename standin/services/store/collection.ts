@@ -18,7 +18,7 @@ export class Collection<T extends Stored> {
 
   constructor(
     private readonly name: string,
-    private readonly write: (entry: Entry) => void,
+    private readonly write: (entry: Entry, undo: () => void) => void,
   ) {}
 
   /**
@@ -66,9 +66,15 @@ export class Collection<T extends Stored> {
     return changed
   }
 
-  remove(record: T) {
-    this.write({ in: this.name, drop: record.id })
-    this.drop(record.id)
+  remove({ id }: T) {
+    // Taken back, it stands at its old place.
+    const before = new Map(this.records)
+    this.write({ in: this.name, drop: id }, () => {
+      this.records = before
+      this.dropped.delete(id)
+      this.version++
+    })
+    this.drop(id)
   }
 
   startAt(id: number) {
@@ -107,7 +113,12 @@ export class Collection<T extends Stored> {
 
   /** What can't be written has not happened. */
   private put(record: T) {
-    this.write({ in: this.name, put: record })
+    const before = this.records.get(record.id)
+    this.write({ in: this.name, put: record }, () => {
+      if (before) this.records.set(record.id, before)
+      else this.records.delete(record.id)
+      this.version++
+    })
     this.keep(record)
   }
 

@@ -16,7 +16,7 @@ import { dirname } from 'node:path'
 export type Entry = { in: string; put: { id: number } } | { in: string; drop: number } | { in: string; next: number }
 
 /**
- * Every change is a line at the end of one file, written before the answer goes out. A line that was cut off by a
+ * Every step is a line at the end of one file: one change, or a list of those that only count together, written before the answer goes out. A line that was cut off by a
  * crash is dropped at the next start; nothing before it can suffer.
  */
 export class Journal {
@@ -33,14 +33,14 @@ export class Journal {
     this.file = openSync(this.path, 'a')
     const lines = bytes.toString('utf8', 0, end).split('\n')
     lines.pop()
-    return lines.map((line) => JSON.parse(line) as Entry)
+    return lines.flatMap((line) => JSON.parse(line) as Entry | Entry[])
   }
 
   /** A line for which the disk has no room is taken back whole: the next one would begin in its middle. */
-  write(entry: Entry) {
+  write(step: Entry | Entry[]) {
     const { size } = fstatSync(this.file)
     try {
-      writeFileSync(this.file, `${JSON.stringify(entry)}\n`)
+      writeFileSync(this.file, `${JSON.stringify(step)}\n`)
     } catch (error) {
       ftruncateSync(this.file, size)
       throw error

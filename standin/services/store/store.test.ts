@@ -1,5 +1,5 @@
 import type FileSystem from 'node:fs'
-import { mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, rmSync, statSync, truncateSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test, vi } from 'vitest'
@@ -34,6 +34,48 @@ test('a change for which the disk has no room does not happen, and spoils nothin
   const again = open()
   expect(again.collection('homes').all()).toEqual([first, second])
   again.close()
+  rmSync(folder, { recursive: true })
+})
+
+test('a step lasts whole or not at all', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'store-'))
+  const path = join(folder, 'world.jsonl')
+  const open = () => {
+    const store = new Store(path)
+    return { store, wallets: store.collection<{ id: number; yuan: number }>('wallets') }
+  }
+  const { store, wallets } = open()
+  const [rich, poor, gone] = [9, 1, 5].map((yuan) => wallets.add({ yuan }))
+  const give = () => {
+    wallets.change(rich!, { yuan: 4 })
+    store.step(() => wallets.change(poor!, { yuan: 6 }))
+    wallets.remove(gone!)
+    wallets.add({ yuan: 0 })
+  }
+  const refused = () =>
+    store.step(() => {
+      give()
+      throw new Error('refused')
+    })
+  expect(refused).toThrow('refused')
+  expect(wallets.all()).toEqual([rich, poor, gone])
+  disk.isFull = true
+  expect(() => store.step(give)).toThrow('ENOSPC')
+  disk.isFull = false
+  expect(wallets.all()).toEqual([rich, poor, gone])
+
+  store.step(give)
+  store.close()
+  const yuan = () => {
+    const again = open()
+    const left = again.wallets.all().map((wallet) => wallet.yuan)
+    again.store.close()
+    return left
+  }
+  expect(yuan()).toEqual([4, 6, 0])
+  // Killed while the step was written.
+  truncateSync(path, statSync(path).size - 9)
+  expect(yuan()).toEqual([9, 1, 5])
   rmSync(folder, { recursive: true })
 })
 

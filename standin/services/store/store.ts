@@ -1,5 +1,10 @@
 import { Collection, type Stored } from './collection'
-import { Journal } from './journal'
+import { Journal, type Entry } from './journal'
+
+interface Step {
+  entries: Entry[]
+  undo: (() => void)[]
+}
 
 /** All collections of the stand-in, kept in memory and in one journal. */
 export class Store {
@@ -7,7 +12,9 @@ export class Store {
   private readonly collections = new Map<string, Collection<Stored>>()
   /** While seeds are laid out, changes are written together at the end. */
   private gathering = false
-  /** Lines of the journal as it was found. */
+  /** What the running step has changed so far, and how to take it back. */
+  private running?: Step
+  /** Changes in the journal as it was found. */
   private readonly written: number
 
   constructor(path: string) {
@@ -22,6 +29,26 @@ export class Store {
     const collection = this.named(name)
     collection.startAt(firstId)
     return collection as unknown as Collection<T>
+  }
+
+  /**
+   * Runs changes that only count together, such as a payment and what was bought: they become one line of the journal,
+   * and none of them has happened when one fails or is refused. What is awaited within them is no longer part of it.
+   */
+  step<T>(changes: () => T): T {
+    if (this.running) return changes()
+    const running: Step = { entries: [], undo: [] }
+    this.running = running
+    try {
+      const result = changes()
+      if (running.entries.length && !this.gathering) this.journal.write(running.entries)
+      return result
+    } catch (error) {
+      for (const undo of running.undo.toReversed()) undo()
+      throw error
+    } finally {
+      this.running = undefined
+    }
   }
 
   /** Runs many changes and writes them in one step: all of them last, or none. */
@@ -48,8 +75,11 @@ export class Store {
   private named(name: string) {
     let collection = this.collections.get(name)
     if (!collection) {
-      collection = new Collection(name, (entry) => {
-        if (!this.gathering) this.journal.write(entry)
+      collection = new Collection(name, (entry, undo) => {
+        if (this.running) {
+          this.running.entries.push(entry)
+          this.running.undo.push(undo)
+        } else if (!this.gathering) this.journal.write(entry)
       })
       this.collections.set(name, collection)
     }

@@ -19,10 +19,11 @@ export function servePayments(app: App, world: World) {
     // Pressed twice, it is still one payment.
     if (!payment.paid && !payment.refused) {
       const { id, userId, price, kind } = payment
-      if (choice === 'refuse') payments.change(payment, { refused: true })
-      else payments.change(payment, { paid: true })
-      if (choice !== 'refuse' && kind === 'recharge')
-        book(world, userId, { type: 'pay_recharge', number: price, linkId: String(id) })
+      world.store.step(() => {
+        payments.change(payment, choice === 'refuse' ? { refused: true } : { paid: true })
+        if (choice !== 'refuse' && kind === 'recharge')
+          book(world, userId, { type: 'pay_recharge', number: price, linkId: String(id) })
+      })
     }
     return c.redirect(c.req.path, 303)
   })
