@@ -17,8 +17,8 @@ export const useAccount = defineStore('account', () => {
   /** The user as chat partners see them. */
   const userInfo = storedField('userInfo')
   const profile = serviceField<UserProfile | undefined>(undefined)
-  /** What the wallet holds; with its decimals it is a text. */
-  const balance = serviceField<number | string>(0)
+  /** What the wallet holds, `null` until that is known; with its decimals it is a text. */
+  const balance = serviceField<number | string | null>(null)
   /** The application runs on a rented cloud PC. */
   const isYunLogin = ref(false)
 

@@ -8,6 +8,7 @@ import { settleCloudSessions } from './settlement'
 vi.mock('@/components/dialogs/openDialog')
 vi.mock('@/core/cloudChannel')
 vi.mock('@/services/seahorseApi')
+vi.mock('@/session/balance')
 vi.mock('./SettlementDialog.vue', () => ({ default: {} }))
 
 const bill = { uesTime: '1小时2分钟', costMoney: 12.5 }

@@ -2,6 +2,7 @@ import type { SessionBill } from '#contract/records/cloud'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { onCloudChannelMessage } from '@/core/cloudChannel'
 import { getSettlementInfo } from '@/services/seahorseApi'
+import { followPayment } from '@/session/balance'
 
 const pace = 1000
 const patience = 5000
@@ -22,6 +23,7 @@ function settle(cid: string) {
     // Answers may come later than the next question.
     if (settled || bill?.code !== 200 || !bill.data) return
     stop()
+    void followPayment()
     await show(bill.data)
   }
   const asking = setInterval(ask, pace)
