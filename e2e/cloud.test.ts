@@ -38,6 +38,8 @@ test('who has paid too little recharges, works on a rented computer, replaces it
   const closed = first.waitForEvent('close')
   await press(page, '确定')
   await closed
+  await page.getByText('本次费用：0.02元').waitFor()
+  await press(page, '确定')
   const second = await played(workbench, 'HMYGamePC')
   await second.getByAltText('欢迎使用云电脑').click()
   // Who merely looks at the entry again still gets the bill.

@@ -1,30 +1,41 @@
-import { ref } from 'vue'
-import { onCloudChannelMessage, postCloudChannelMessage } from '@/core/cloudChannel'
+import { onScopeDispose, ref } from 'vue'
+import { postCloudChannelMessage } from '@/core/cloudChannel'
 import { ask } from '@/core/desktop'
 import { ask as askUser, toast } from '@/core/prompts'
 
 const running = '检测到您正在云浏览其他项目，是否关闭正在运行的项目并云浏览新的项目?'
+/** How long the old window may take to give its computer back, and how often it is looked for. */
+const patience = 15_000
+const pace = 500
 
-/** There is one cloud window. Runs a launch at once where none is open; else when the user agrees that it closes, and it has. */
-export async function launchCloudWindow(start: () => unknown) {
-  const mayOpen = !(await ask('check-yun-win')) || (await askUser(running))
-  if (!mayOpen) toast('info', '关闭失败')
-  // It may have gone while the question stood.
-  else if (await ask('check-yun-win')) {
-    await closeCloudWindow()
-    await launchCloudWindow(start)
-  } else await start()
+/**
+ * There is one cloud window. Runs a launch at once where none is open; else when the user agrees that it closes, and it
+ * has. Nothing is launched any more once `ended`.
+ */
+export async function launchCloudWindow(start: () => unknown, ended?: AbortSignal) {
+  const isOpen = () => ask('check-yun-win')
+  const mayOpen = !(await isOpen()) || ((await askUser(running)) && (await closed(isOpen)))
+  if (ended?.aborted) return
+  if (mayOpen) await start()
+  else toast('info', '关闭失败')
 }
 
-/** Until then, whoever shows the old window's bill hears the channel. */
-const closeCloudWindow = () =>
-  new Promise<void>((closed) => {
-    onCloudChannelMessage(({ data }) => {
-      // The old window has said good-bye, and still has to go.
-      if (typeof data === 'object' && data.type === 'close-yun-win-callback') setTimeout(closed, 500)
-    })
-    postCloudChannelMessage('close-yun-win')
-  })
+/** Whoever shows the old window's bill hears the channel, so that its end is seen by its absence. */
+async function closed(isOpen: () => Promise<boolean>) {
+  postCloudChannelMessage('close-yun-win')
+  for (let waited = 0; waited < patience; waited += pace) {
+    if (!(await isOpen())) return true
+    await new Promise((next) => setTimeout(next, pace))
+  }
+  return false
+}
+
+/** Ends with the calling dialog, whose frame tells when it closes: it takes a moment to fade. */
+export function useDialogEnd() {
+  const end = new AbortController()
+  onScopeDispose(() => end.abort())
+  return { ended: end.signal, end: () => end.abort() }
+}
 
 /** Pixels of the display that a rented computer will fill. */
 export function useScreenSize() {

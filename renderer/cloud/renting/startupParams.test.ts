@@ -13,13 +13,19 @@ beforeEach(() => {
 
 test('a rented computer gets the password, and the address of its window does not', async () => {
   storage.setRecord('loginForm', { account: '138', pwd: 'terces' })
+  storage.setText('userAccount', '138')
   storage.setText('lxuUid', '4001')
   const params = await startupParams()
   expect(params).not.toContain('secret')
   expect(await withPassword(params)).toBe('account:138,pwd:secret,lxuUid:4001')
 })
 
-test('who has no saved form signs in by hand there', async () => {
-  const params = await startupParams()
-  expect([params, await withPassword(params)]).toEqual(Array(2).fill('account:,pwd:,lxuUid:'))
-})
+test.each([undefined, { account: '139', pwd: 'terces' }])(
+  'without a form of their own users sign in by hand there',
+  async (form) => {
+    if (form) storage.setRecord('loginForm', form)
+    storage.setText('userAccount', '138')
+    const params = await startupParams()
+    expect([params, await withPassword(params)]).toEqual(Array(2).fill('account:,pwd:,lxuUid:'))
+  },
+)

@@ -7,7 +7,9 @@ import { savedForm } from '@/session/savedSignIns'
  * the address of a window, and addresses are remembered: until the computer starts, the password stays protected.
  */
 export async function startupParams() {
-  const { account, pwd } = (await savedForm()) ?? { account: '', pwd: '' }
+  const saved = await savedForm()
+  // Somebody else's may be remembered, and the computer would be theirs.
+  const { account, pwd } = saved?.account === storage.text('userAccount') ? saved : { account: '', pwd: '' }
   return `account:${account},pwd:${pwd && (await ask('protect-text', pwd))},lxuUid:${storage.text('lxuUid')}`
 }
 
