@@ -31,6 +31,8 @@ export interface StoredRecords {
   ruleForm: Record<string, unknown>
   ruleForm_houses: Record<string, unknown>
   ruleForm_download: Record<string, unknown>
+  /** Uses of a rented machine that may have been paid with a phone, and were not played yet. */
+  playOrders: { outTradeNo: string; user: string; orderedAt: number }[]
   taskClickList: unknown[]
   'search-history': string[]
   /** The latest group messages, for each user in each role. */

@@ -13,12 +13,19 @@ interface Use {
   outTradeNo?: string
 }
 
-/** Opens the window in which a rented machine shows the project. False when there is no launch id to be had. */
-export async function browseProject({ id, code, name }: Pick<Project, 'id' | 'code' | 'name'>, use: Use) {
+/**
+ * Opens the window in which a rented machine shows the project. False when there is no launch id to be had, or when
+ * nobody wants it any more.
+ */
+export async function browseProject(
+  { id, code, name }: Pick<Project, 'id' | 'code' | 'name'>,
+  use: Use,
+  ended?: AbortSignal,
+) {
   const { lxuUid, nickname } = useAccount().userInfo ?? {}
   const asked = { lxuUid, name: nickname, proId: id, mode: 'release', proName: name }
   const answer = await cdesignVstart(asked).catch(() => undefined)
-  if (!answer) return false
+  if (!answer || ended?.aborted) return false
   const { outTradeNo, playingtime, width, height } = use
   const url = addressOf('/HMYGame', {
     openId: answer.data?.openId,

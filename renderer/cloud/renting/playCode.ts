@@ -1,13 +1,14 @@
 import { type EffectScope, effectScope } from 'vue'
 import { usePayCode } from '@/components/payment/usePayCode'
 import { currentSignIn, payload } from '@/core/request'
-import { findPayRecord, paymentPlayGame } from '@/services/seahorseApi'
+import { paymentPlayGame } from '@/services/seahorseApi'
+import { playOrders } from './playOrders'
 
 let followed: EffectScope | undefined
 
 /**
- * Orders one use and shows its code. Who has scanned it may pay when the dialog is closed again: the order is followed
- * until the next one, or as long as the user is signed in.
+ * Orders one use and shows its code. Who has scanned it may pay when the dialog is closed again, or when it shows another
+ * one: all orders are followed until the next dialog follows them, or as long as the user is signed in.
  */
 export function playCode(paid: (outTradeNo: string) => unknown) {
   followed?.stop()
@@ -18,10 +19,10 @@ export function playCode(paid: (outTradeNo: string) => unknown) {
   const code = scope.run(() => usePayCode(() => paid(trade)))!
   void code.take(async () => {
     const { outTradeNo, jsConfig } = await payload(paymentPlayGame())
+    playOrders.add(outTradeNo)
     const isPaid = async () => {
-      const record = await findPayRecord({ outTradeNo })
-      trade = outTradeNo
-      return Boolean(record?.data)
+      trade = (await playOrders.findPaid()) ?? ''
+      return Boolean(trade)
     }
     return { codeUrl: jsConfig.codeUrl, isPaid }
   })

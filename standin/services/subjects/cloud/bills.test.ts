@@ -49,16 +49,17 @@ test('machines that nobody gives back end by themselves, and what they cost leav
   expect(await balance()).toBeCloseTo(before - 3.6, 10)
 })
 
-test('a use that was paid with a phone and never began is not lost', async () => {
+test('a use that was paid with a phone is billed once, however late it begins, and is none of the free ones', async () => {
   const times = async () => (await send<PayTime>('GET', 'seahorse/findUserPayTime')).times
   for (const cid of ['first', 'second', 'third']) await rent(cid, 0, {}, { type: 1 })
-  expect(await times()).toBe(0)
   const { outTradeNo } = await send<{ outTradeNo: string }>('POST', 'pay/paymentPlayGame')
   const pay = () => fetch(`${services.url}/pay/${outTradeNo}`, { method: 'POST', body: new URLSearchParams() })
   await Promise.all([pay(), pay()])
-  expect(await times()).toBe(1)
-  await rent('paid', 200, {}, { type: 1 })
   expect(await times()).toBe(0)
+  await rent('paid', 200, {}, { type: 1, outTradeNo })
+  await rent('again', 200, {}, { type: 1, outTradeNo })
   const { list } = await send<Rows<CostRecord>>('GET', 'seahorse/costRecordPage')
-  expect(list[0]).toMatchObject({ cid: 'paid', outTradeNo, costMoney: 9.9 })
+  const bills = Object.fromEntries(list.map(({ cid, ...bill }) => [cid, bill]))
+  expect(bills.paid).toMatchObject({ outTradeNo, costMoney: 9.9 })
+  expect(bills.again).toMatchObject({ costMoney: 2.4 })
 })

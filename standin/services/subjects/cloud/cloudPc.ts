@@ -27,22 +27,17 @@ export default function cloudPc(world: World) {
 
   const freeUsesLeft = (userId: number) =>
     Math.max(0, freeUses - streams.where((one) => one.userId === userId && one.paidBy === 'nobody').length)
-  /** Uses that were paid with a phone and never begun: the window may not have opened. */
-  const paidUses = (userId: number) =>
-    payments.where(
-      (one) =>
-        one.userId === userId &&
-        one.kind === 'play' &&
-        one.paid &&
-        !streams.find(({ outTradeNo }) => outTradeNo === String(one.id)),
-    )
+  /** A use that was paid with a phone, and has not begun. */
+  const isPaidUse = (userId: number, outTradeNo: string) => {
+    const { kind, paid, userId: payer } = payments.get(Number(outTradeNo)) ?? {}
+    return paid && kind === 'play' && payer === userId && !streams.find((one) => one.outTradeNo === outTradeNo)
+  }
 
   return [
     get('/api/front/seahorse/findUserPayTime', ({ me }) => {
       settle(world, me.id)
       const playTime = Math.floor((balanceOf(world, me.id) / hourMoney) * 3600)
-      const times = freeUsesLeft(me.id) + paidUses(me.id).length
-      return { hourMoney, timeMoney, times, playTime, interfaceId: '' }
+      return { hourMoney, timeMoney, times: freeUsesLeft(me.id), playTime, interfaceId: '' }
     }),
     post(
       '/api/front/seahorse/start',
@@ -60,9 +55,8 @@ export default function cloudPc(world: World) {
         )
         // What goes on after a stop is the same use.
         if (streams.find((one) => one.cid === cid)) return
-        const free = type === 1 && !outTradeNo && freeUsesLeft(me.id) > 0
-        const paid =
-          free || type === 2 ? undefined : paidUses(me.id).find(({ id }) => !outTradeNo || outTradeNo === String(id))
+        const isPaid = type === 1 && outTradeNo && isPaidUse(me.id, outTradeNo)
+        const isFree = type === 1 && !outTradeNo && freeUsesLeft(me.id) > 0
         streams.add({
           cid,
           type,
@@ -70,8 +64,8 @@ export default function cloudPc(world: World) {
           projectName: projectName ?? '',
           userId: me.id,
           startTime: Date.now(),
-          outTradeNo: paid ? String(paid.id) : `YUN${Date.now()}`,
-          paidBy: paid ? 'phone' : free ? 'nobody' : 'wallet',
+          outTradeNo: isPaid ? outTradeNo : `YUN${Date.now()}`,
+          paidBy: isPaid ? 'phone' : isFree ? 'nobody' : 'wallet',
         })
       },
     ),
