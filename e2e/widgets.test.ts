@@ -349,6 +349,7 @@ test('a choice finds what the words name, tells a failure, and keeps the names o
   await page.getByRole('button', { name: '重试' }).click()
   await option('新中式4室2厅样板间 2').click()
   await one.getByText('新中式4室2厅样板间 2').waitFor()
+  await page.getByRole('listbox').waitFor({ state: 'hidden' })
 
   await several.click()
   for (const [words, name] of [
@@ -356,7 +357,7 @@ test('a choice finds what the words name, tells a failure, and keeps the names o
     ['意式', '意式轻奢3室2厅样板间 4'],
   ] as const) {
     await several.getByRole('combobox').fill(words)
-    await page.getByRole('option', { name }).click()
+    await page.getByRole('option', { name }).first().click()
   }
   expect(await several.locator('.el-tag').allInnerTexts()).toEqual(['奶油风5室2厅样板间 3', '意式轻奢3室2厅样板间 4'])
 })

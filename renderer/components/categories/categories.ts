@@ -5,9 +5,12 @@ import { getCategory } from '@/services/buyerMallApi'
 import { getTagByBrandName } from '@/services/dictApi'
 import { findAllTagsByCate } from '@/services/storeGoodsApi'
 
-/** The libraries' categories, from the top ones down. Empty until they are there. */
+/** The libraries' categories, from the top ones down. */
+export const useCategoryTree = () => useAnswer(getCategory, 0)
+
+/** The same for whoever can do without them: empty until they are there. */
 export function useCategories() {
-  const { data } = useAnswer(getCategory, 0)
+  const { data } = useCategoryTree()
   return computed(() => data.value ?? [])
 }
 

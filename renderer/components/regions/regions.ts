@@ -18,11 +18,11 @@ export function useRegions() {
   return computed(() => data.value ?? [])
 }
 
-/** Province, city and district of these codes, as far down as each is found in the one before. */
-export function regionsOf(tree: Region[], codes: Code[]): Region[] {
+/** Province, city and district of these codes or names, as far down as each is found in the one before. */
+export function regionsOf(tree: Region[], codes: Code[], by: 'cityId' | 'name' = 'cityId'): Region[] {
   const [code, ...further] = codes
-  const region = tree.findLast(({ cityId }) => String(cityId) === String(code))
-  return region ? [region, ...regionsOf(region.child ?? [], further)] : []
+  const region = tree.findLast((one) => String(one[by]) === String(code))
+  return region ? [region, ...regionsOf(region.child ?? [], further, by)] : []
 }
 
 /** The way down to one code, wherever in the tree it stands. */
