@@ -3,7 +3,7 @@ import type { BrandGoodsTag } from '#contract/records/category'
 import type { MaterialGoodsRecord } from '#contract/records/goods'
 import type { StoreBrand } from '#contract/records/organisation'
 import { platform } from '@/core/platform'
-import { categoriesOf, useCategories, useTagGroups } from '@/components/categories/categories'
+import { categoriesOf, useCategoryTree, useTagGroups } from '@/components/categories/categories'
 import { useForm } from '@/core/forms/useForm'
 import { toast } from '@/core/prompts'
 import { payload, refusalOf } from '@/core/response'
@@ -77,13 +77,14 @@ export function usePublication(id: string) {
 
   const isDistrict = computed(() => fields.checkList.includes(districtLibrary))
   const needsBrand = computed(() => fields.checkList.includes(brandLibrary))
-  const tree = useCategories()
+  const tree = useCategoryTree()
+  const all = computed(() => tree.data.value ?? [])
   const { showcaseCategories } = platform()
   const categories = computed(() =>
-    isDistrict.value ? tree.value.filter(({ id }) => showcaseCategories.includes(id)) : tree.value,
+    isDistrict.value ? all.value.filter(({ id }) => showcaseCategories.includes(id)) : all.value,
   )
-  const category = computed(() => categoryAt(tree.value, fields.categoryPath))
-  const prices = computed(() => pricesIn(tree.value.find(({ id }) => id === fields.categoryPath[0])))
+  const category = computed(() => categoryAt(all.value, fields.categoryPath))
+  const prices = computed(() => pricesIn(all.value.find(({ id }) => id === fields.categoryPath[0])))
 
   function removeBrand() {
     fields.brand = undefined
@@ -99,7 +100,7 @@ export function usePublication(id: string) {
     if (!needsBrand.value) void nextTick(() => form.kit?.clearValidate())
   }
   function changeCategory() {
-    fields.categoryName = categoriesOf(tree.value, fields.categoryPath).map(({ name }) => name)
+    fields.categoryName = categoriesOf(all.value, fields.categoryPath).map(({ name }) => name)
     removeBrand()
     Object.assign(fields, { goodsTagList: [], brandGoodsTag: [] })
     if (!fields.categoryPath.length) return
@@ -132,6 +133,7 @@ export function usePublication(id: string) {
     offered,
     isDistrict,
     needsBrand,
+    tree,
     categories,
     category,
     prices,

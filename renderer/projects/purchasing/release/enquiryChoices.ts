@@ -11,6 +11,8 @@ export function useEnquiryChoices() {
   const tags = useAnswer(queryTagListById, { tagId: styleTags })
   const tree = useAnswer(frontCategory)
   return {
+    tags,
+    tree,
     styles: computed(() => tags.data.value?.list[0]?.subTagList ?? []),
     categories: computed(() =>
       (tree.data.value ?? [])
