@@ -21,10 +21,10 @@ test('who has paid too little recharges, works on a rented computer, replaces it
   await press(page, '进入云电脑')
   await page.getByText('余额不足一小时，请充值').waitFor()
 
-  const ordered = workbench.servicesPrint(/10 yuan at (\/pay\/\d+)/)
+  const ordered = workbench.services.prints(/10 yuan at (\/pay\/\d+)/)
   await press(page, '充值')
   const form = { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) }
-  const address = workbench.services + (await ordered)
+  const address = workbench.services.origin + (await ordered)
   // Pressed twice on the phone, it is still one payment.
   await Promise.all([fetch(address, form), fetch(address, form)])
   await page.getByText('余额：￥11元').waitFor()

@@ -45,11 +45,11 @@ test('a message in a group sounds', async () => {
   const sound = page.locator('audio')
   await sound.evaluate((element) => element.addEventListener('playing', () => element.setAttribute('title', 'heard')))
   const user = await page.evaluate(() => Number(localStorage.getItem('lxuUid')))
-  const client = await signedIn(workbench.services, '13800000002')
+  const client = await signedIn(workbench.services.origin, '13800000002')
   const group = { name: '新家', memberLxuUids: [user] }
   // The first ones may come before the page is connected.
   const writeAndListen = async () => {
-    await ask(`${workbench.services}/group/create`, 'POST', client.cookie, group)
+    await ask(`${workbench.services.origin}/group/create`, 'POST', client.cookie, group)
     return sound.getAttribute('title')
   }
   await expect.poll(writeAndListen, { timeout: 15_000, interval: 300 }).toBe('heard')
@@ -108,7 +108,7 @@ test('a sofa that was cut out of the picture of a room finds sofas', async () =>
     canvas.getContext('2d')!.drawImage(drawing, -230, -380)
     const cut = await new Promise<Blob | null>((done) => canvas.toBlob(done))
     await navigator.clipboard.write([new ClipboardItem({ 'image/png': cut! })])
-  }, `${workbench.services}/pictures/rooms/3.svg`)
+  }, `${workbench.services.origin}/pictures/rooms/3.svg`)
   await page.getByPlaceholder('输入关键词、图片、素材ID').click()
   await page.keyboard.press('Control+V')
   await page.getByRole('heading', { name: '以图搜图' }).waitFor()

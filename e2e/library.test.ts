@@ -69,12 +69,11 @@ test('whoever comes back from a detail goes on where they were, three pages down
 
 test('a search that failed can be tried again, and one that finds nothing says so', async () => {
   const field = page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索')
-  await page.route(/goods\/es/, (route) => route.abort())
+  await workbench.services.fail('esGoodsSearch')
   await field.fill('落地灯')
   await field.press('Enter')
   const retry = page.getByRole('button', { name: '重试' })
   await retry.waitFor()
-  await page.unroute(/goods\/es/)
   await retry.click()
   await expect.poll(() => goods().getAttribute('aria-label')).toContain('落地灯')
   await field.fill('世上没有的东西')

@@ -13,7 +13,7 @@ let page: Page
 let client: string
 let picture: string
 
-const answer = async (path: string) => (await fetch(`${workbench.services}${path}`)).json() as Promise<unknown>
+const answer = async (path: string) => (await fetch(`${workbench.services.origin}${path}`)).json() as Promise<unknown>
 
 /** Goods of the public library that have to be paid for, the dearest first. */
 async function paidGoods(category: string) {

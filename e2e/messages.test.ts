@@ -1,5 +1,3 @@
-import { readFile } from 'node:fs/promises'
-import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
@@ -56,8 +54,7 @@ beforeAll(async () => {
   const first = await openWorkbench()
   workbenches.push(first)
   const entering = enter(first, '13800000001', '设计师')
-  const settings = JSON.parse(await readFile(join(first.folder, 'settings.json'), 'utf8')) as object
-  const second = await openWorkbench({ settings })
+  const second = await openWorkbench({ beside: first })
   workbenches.push(second)
   ;[designer, customer] = await Promise.all([entering, enter(second, '13800000002', '玩家')])
 })

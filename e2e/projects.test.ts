@@ -61,14 +61,12 @@ test('a project whose creation is refused or fails can be sent again as it was t
   await dialog.getByText('请输入', { exact: true }).waitFor()
   await dialog.getByPlaceholder('请输入', { exact: true }).fill('林间小屋')
 
-  await page.route('**/publishProject', (route) => route.fulfill({ json: { code: 500, message: '项目数量已达上限' } }))
+  await workbench.services.refuse('publishProject')
   await press(page, '确认创建')
-  await told(page, '项目数量已达上限')
-  await page.unroute('**/publishProject')
-  await page.route('**/publishProject', (route) => route.abort())
+  await told(page, '服务拒绝了这次操作')
+  await workbench.services.fail('publishProject')
   await press(page, '确认创建')
   await told(page, '创建项目失败')
-  await page.unroute('**/publishProject')
 
   await press(page, '确认创建')
   await told(page, '创建项目成功')
@@ -98,12 +96,11 @@ test('its details are changed, and its remarks written', async () => {
   await choose('项目备注')
   await press(page, '编辑项目备注')
   await page.getByRole('dialog').getByPlaceholder('请输入').fill('朝南的窗')
-  await page.route('**/updateProjectSelf', (route) => route.abort())
+  await workbench.services.fail('updateProjectSelf')
   // An earlier failure may still be told.
   const broken = page.waitForEvent('requestfailed')
   await press(page, '保存')
   await broken
-  await page.unroute('**/updateProjectSelf')
   await press(page, '保存')
   await expect.poll(() => page.getByRole('tabpanel').innerText()).toContain('朝南的窗')
 })

@@ -10,7 +10,7 @@ let page: Page
 const fill = (field: string, value: string) => page.getByPlaceholder(field).fill(value)
 
 async function askForCode() {
-  const code = workbench.servicesPrint(/^SMS code for \d+: (\d+)/)
+  const code = workbench.services.prints(/^SMS code for \d+: (\d+)/)
   await press(page, '发送短信验证码')
   await fill('请输入手机验证码', await code)
 }

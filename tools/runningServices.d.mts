@@ -1,2 +1,14 @@
 export function runningServices(folder: string): Promise<string | undefined>
 export function noteServices(folder: string, origin: string): void
+
+/** Each operation by its name, or by how its path begins. */
+export interface Troubles {
+  /** Its calls wait so many seconds, or until all are free again. */
+  hold: (operation: string, seconds?: number) => Promise<void>
+  /** The connection of its next call breaks. */
+  fail: (operation: string) => Promise<void>
+  /** Its next call is refused. */
+  refuse: (operation: string) => Promise<void>
+  free: () => Promise<void>
+}
+export function troublesAt(origin: string): Troubles

@@ -20,3 +20,17 @@ export async function runningServices(folder) {
 
 export const noteServices = (folder, origin) =>
   writeFileSync(record(folder), JSON.stringify({ origin, pid: process.pid }))
+
+/** Makes trouble with one operation of the services at that address, or ends all of it. */
+export const troublesAt = (origin) => {
+  const send = async (method, body) => {
+    const answer = await fetch(`${origin}/troubles`, { method, body: JSON.stringify(body) })
+    if (!answer.ok) throw new Error(await answer.text())
+  }
+  return {
+    hold: (operation, seconds) => send('PUT', { trouble: 'hold', operation, seconds }),
+    fail: (operation) => send('PUT', { trouble: 'fail', operation }),
+    refuse: (operation) => send('PUT', { trouble: 'refuse', operation }),
+    free: () => send('DELETE'),
+  }
+}

@@ -14,6 +14,13 @@ export const hasScreen = process.platform !== 'linux' || Boolean(process.env.DIS
 /** What Electron needs to start at all where the user is the computer's administrator. */
 export const forRoot = process.platform === 'linux' && process.getuid() === 0 ? { ELECTRON_DISABLE_SANDBOX: '1' } : {}
 
+/** Gives the application user data of its own: one that shared another's would only hand over to it. */
+export const withUserData = (folder) =>
+  // On Linux without an argument that the application would see.
+  process.platform === 'linux'
+    ? { env: { XDG_CONFIG_HOME: folder }, args: [] }
+    : { env: {}, args: [`--user-data-dir=${folder}`] }
+
 /** Has the application say when it has a window, which `untilWindow` waits for. */
 export const tellsWindow = { TELLS_WINDOW: '1' }
 

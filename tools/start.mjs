@@ -5,13 +5,16 @@ import { createServer } from 'node:net'
 import { resolve, sep } from 'node:path'
 import { createInterface } from 'node:readline'
 import { runningServices } from './runningServices.mjs'
-import { findRuntime, forRoot, hasScreen, tellsWindow, untilWindow } from './runtime.mjs'
+import { findRuntime, forRoot, hasScreen, tellsWindow, untilWindow, withUserData } from './runtime.mjs'
 import { buildIfChanged, giveUp, install, say } from './setup.mjs'
 
 /** Sets up, starts the local services where the settings lead to them, and opens the workbench. */
 
 const dev = process.argv.includes('--dev')
-const passedOn = process.argv.slice(2).filter((argument) => argument !== '--dev')
+/** For another account, beside the first workbench and on its services. */
+const second = process.argv.includes('--second') ? withUserData(resolve('.local/second')) : { env: {}, args: [] }
+const given = process.argv.slice(2).filter((argument) => !['--dev', '--second'].includes(argument))
+const passedOn = [...second.args, ...given]
 const running = new Set()
 
 function start(program, args, options) {
@@ -133,7 +136,7 @@ mkdirSync('.local', { recursive: true })
 buildIfChanged()
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => end())
 
-const env = { ...process.env }
+const env = { ...process.env, ...second.env }
 const settings = readFileSync('settings.json', 'utf8')
 const services = new URL(JSON.parse(settings).production.IM)
 let notes = []

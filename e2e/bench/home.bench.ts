@@ -72,7 +72,7 @@ test('home page', async () => {
   const workbench = await openWorkbench()
   const page = await workbench.mainWindow()
   await signIn(page, '13800000001', '设计师')
-  const searches = await searchByPicture(page, workbench.services)
+  const searches = await searchByPicture(page, workbench.services.origin)
   expect(searches.every(Number.isFinite)).toBe(true)
   figure('search by picture among 20,000 goods, median', median(searches), 'ms', 300)
 

@@ -2,8 +2,11 @@ import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { createInterface } from 'node:readline'
 import { fileURLToPath } from 'node:url'
+import { troublesAt } from '../../tools/runningServices.mjs'
 
 const program = fileURLToPath(new URL('../../dist-standin/services.mjs', import.meta.url))
+
+export type Services = Awaited<ReturnType<typeof startServices>>
 
 /** Starts the local services on a free port, with what they know kept in `folder`. */
 export async function startServices(folder: string) {
@@ -15,7 +18,7 @@ export async function startServices(folder: string) {
   // Also when a test run is given up.
   process.once('exit', () => services.kill())
   const lines = createInterface({ input: services.stdout })
-  /** What the pattern catches in the next line that fits it. */
+  /** What the pattern catches in the next line that fits it, such as a code that the services would send by SMS. */
   const prints = (pattern: RegExp) =>
     new Promise<string>((resolve) => {
       lines.on('line', (line) => {
@@ -28,6 +31,8 @@ export async function startServices(folder: string) {
     ended.then(() => Promise.reject(new Error('The local services ended at once'))),
   ])
   return {
+    /** Makes single operations slow or faulty: `await services.hold('projectDetail')`. */
+    ...troublesAt(origin),
     origin,
     prints,
     async stop() {

@@ -6,7 +6,8 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { _electron, type Page } from 'playwright-core'
-import { startServices } from './services'
+import { withUserData } from '../../tools/runtime.mjs'
+import { type Services, startServices } from './services'
 
 const root = fileURLToPath(new URL('../..', import.meta.url))
 
@@ -22,26 +23,33 @@ interface Options {
   settings?: object
   /** The application's folder, where it isn't this project. */
   application?: string
+  /** Another workbench, whose services this one works with too, for somebody else. */
+  beside?: { services: Services }
 }
 
 export type Workbench = Awaited<ReturnType<typeof openWorkbench>>
 
-/** Starts the built application as on a new computer: its user data and the services behind it are its own, and empty. */
-export async function openWorkbench({ args = [], settings = {}, application: cwd = root }: Options = {}) {
+/**
+ * Starts the built application as on a new computer: its user data is its own, and empty. So are the services behind it,
+ * unless it opens beside another one.
+ */
+export async function openWorkbench({ args = [], settings = {}, application: cwd = root, beside }: Options = {}) {
   const folder = await mkdtemp(join(tmpdir(), 'workbench-'))
   const userData = join(folder, 'user')
   const settingsFile = join(folder, 'settings.json')
-  const services = await startServices(join(folder, 'services'))
+  const services = beside?.services ?? (await startServices(join(folder, 'services')))
+  const endServices = async () => {
+    if (!beside) await services.stop()
+  }
   await mkdir(userData)
   await writeFile(settingsFile, JSON.stringify({ ...(await settingsFor(services.origin)), ...settings }))
 
-  // On Linux the user data can be moved without an argument that the application would see.
-  const moved = process.platform === 'linux' ? [] : [`--user-data-dir=${userData}`]
-  const env = { ...process.env, LANXU_SETTINGS: settingsFile, XDG_CONFIG_HOME: userData } as Record<string, string>
-  const command = (args: string[]) => ({ args: ['.', ...moved, ...args], cwd, env, executablePath })
+  const own = withUserData(userData)
+  const env = { ...process.env, ...own.env, LANXU_SETTINGS: settingsFile } as Record<string, string>
+  const command = (args: string[]) => ({ args: ['.', ...own.args, ...args], cwd, env, executablePath })
   const launch = () => _electron.launch(command(args))
   let application = await launch().catch(async (failure: unknown) => {
-    await services.stop()
+    await endServices()
     throw failure
   })
 
@@ -55,10 +63,7 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
     get application() {
       return application
     },
-    /** The services' origin. */
-    services: services.origin,
-    /** What the services print next, such as a code that they would send by SMS. */
-    servicesPrint: services.prints,
+    services,
     folder,
     window,
     /** The workbench itself, which comes after the splash. */
@@ -83,7 +88,7 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
     },
     async close() {
       await application.close()
-      await services.stop()
+      await endServices()
       await rm(folder, { recursive: true, force: true, maxRetries: 5 })
     },
   }

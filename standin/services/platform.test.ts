@@ -5,6 +5,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { Project, ShowFlatProject, ShowFlatReview } from '#contract/records/project'
 import { missing } from './http/operations'
 import { startServices } from './server'
+import { troublesAt } from '../../tools/runningServices.mjs'
 import { ask, signedIn } from './testClient'
 
 const folder = mkdtempSync(join(tmpdir(), 'services-'))
@@ -57,6 +58,26 @@ test('each service refuses in its own words and goes on', async () => {
     expect(answer.data ?? answer.result).toBeUndefined()
   }
   expect([users.size, projects.size]).toEqual(before)
+})
+
+test('operations are slow, broken or refused on demand, and all is well again afterwards', async () => {
+  const { hold, fail, refuse, free } = troublesAt(services.url)
+  const detail = () => send('GET', '/codesign/project/projectDetail/7', designer.cookie)
+  const user = () => send('GET', '/api/front/datahome/user', designer.login)
+  await hold('projectDetail')
+  await hold('/api/front/datahome/', 0.05)
+  const held = detail()
+  const slow = user().then(() => 'slow')
+  expect(await Promise.race([held, slow])).toBe('slow')
+  await free()
+  expect(await held).toEqual(await detail())
+
+  await fail('projectDetail')
+  await refuse('projectDetail')
+  await expect(detail()).rejects.toThrow('terminated')
+  expect(await detail()).toMatchObject({ code: 500, message: '服务拒绝了这次操作' })
+  expect(await detail()).toEqual(await held)
+  await expect(hold('nonsense')).rejects.toThrow('no operation "nonsense"')
 })
 
 test('a design project lives from draft to close, and is delivered', async () => {

@@ -2,23 +2,35 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import settings from '../../settings.json'
-import { noteServices, runningServices } from '../../tools/runningServices.mjs'
+import { noteServices, runningServices, type Troubles, troublesAt } from '../../tools/runningServices.mjs'
 import { missing } from './http/operations'
 import { startServices } from './server'
 import { seedPassword } from './subjects/account/joining'
 import { roleKind } from './subjects/account/roles'
 
 /**
- * Starts the local services; with `reset` from new seeds, with `again` without the list of accounts, with `missing` only
- * to list what they don't answer yet.
+ * Starts the local services; with `reset` from new seeds, with `again` without the list of accounts. With `missing` it
+ * only lists what they don't answer yet, and with the name of a trouble it makes it where they run already.
  */
-const [wish] = process.argv.slice(2)
+const [wish = '', operation = '', seconds] = process.argv.slice(2)
+const folder = process.env.DATA ?? '.local/services'
 
 if (wish === 'missing') await listMissing()
+else if (['hold', 'fail', 'refuse', 'free'].includes(wish)) await trouble(wish as keyof Troubles)
 else await run()
 
+async function trouble(kind: keyof Troubles) {
+  const running = await runningServices(folder)
+  try {
+    if (!running) throw new Error('The local services do not run: open the workbench first.')
+    await troublesAt(running)[kind](operation, seconds === undefined ? undefined : Number(seconds))
+  } catch (error) {
+    console.error((error as Error).message)
+    process.exitCode = 1
+  }
+}
+
 async function run() {
-  const folder = process.env.DATA ?? '.local/services'
   const running = await runningServices(folder)
   if (running) {
     console.error(`The local services run already, at ${running}: end them first.`)

@@ -11,6 +11,7 @@ import { identify } from './identity'
 import { operationAt } from './operations'
 import { serviceOf } from './platform'
 import { Call, type Route } from './routes'
+import { serveTroubles } from './troubles'
 
 export type App = Hono<{ Bindings: HttpBindings }>
 
@@ -18,6 +19,7 @@ export type App = Hono<{ Bindings: HttpBindings }>
 export function createApp(): App {
   const app: App = new Hono()
   app.use(cors)
+  serveTroubles(app)
   app.onError((error, c) => {
     if (error instanceof HTTPException) return c.text(error.message, error.status)
     if (error instanceof Refusal) return answer(c, undefined, error.code, error.message)

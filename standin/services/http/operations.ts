@@ -31,7 +31,7 @@ export const operations: Operation[] = Object.values(sources).flatMap((source) =
   ),
 )
 
-const matches = (pattern: string, path: string) =>
+export const matches = (pattern: string, path: string) =>
   new RegExp(`^${pattern.replace(/{\+?\w+}|:\w+(?:{.+})?/g, '[^/]+')}$`).test(path)
 
 export const operationAt = (method: string, path: string) =>
