@@ -9,3 +9,28 @@ export interface RechargeOrder {
   id: number
   paid: boolean
 }
+
+/** A member of an organisation. */
+interface Staff {
+  avatar: string
+  realName: string
+  /** Their phone. */
+  account: string
+  /** Code of their role. */
+  identityType: string
+}
+
+/** Somebody whom the organisation's administrator pays for; and somebody for whom they don't yet. */
+export interface PaidStaff extends Staff {
+  id: number
+  createTime: string
+}
+export interface UnpaidStaff extends Staff {
+  staffUid: number
+}
+
+/** Whose balance pays for a member. */
+export interface PayOnBehalf {
+  staffUid: number
+  createLxuUid: number
+}

@@ -1,3 +1,4 @@
+import type { GoodsOrder } from '#contract/records/order'
 import { service, type Id } from '@/core/operation'
 
 const home = service('homeUrl', 'login')
@@ -8,7 +9,7 @@ export const brokerageList = home.post('/api/front/user/brokerage/list')
 export const getMyIncomeCateList = home.post('/api/front/user/brokerage/getMyIncomeCateList')
 export const incomeSummary = front.get('/api/front/income/summary')
 export const incomeDetailList = front.get('/api/front/income/detailList')
-export const orderDetail = front.get<unknown, [orderId: Id]>('/api/front/order/detail/{orderId}')
+export const orderDetail = front.get<GoodsOrder, [orderId: Id]>('/api/front/order/detail/{orderId}')
 
 /** Withdrawals: those of the given `uid`, or all that an operator sees. */
 export const withdrawalPageList = home.get('/api/front/user/withdrawal/pageList')

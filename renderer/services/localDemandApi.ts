@@ -1,5 +1,6 @@
 import type { AdminCompany, ReadLicence } from '#contract/records/organisation'
 import type { Rows } from '#contract/records/rows'
+import type { ShareRecord } from '#contract/records/share'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
@@ -19,7 +20,7 @@ export const findBrandInquiryBySupplierId = front.post('/api/front/supplier/bran
 export const addBrandInquiry = front.post('/api/front/supplier/brand/addBrandInquiry')
 
 /** Shared inquiries and order links. */
-export const shareRecordPage = front.post('/api/front/share/record/shareRecordPage')
+export const shareRecordPage = front.post<Rows<ShareRecord>>('/api/front/share/record/shareRecordPage')
 /** Lets an order link take effect that waits for it. */
 export const updateShareStatus = front.put<unknown, [id: Id]>('/api/front/share/record/updateShareStatus/{id}')
 

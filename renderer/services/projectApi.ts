@@ -1,3 +1,4 @@
+import type { ShareRecord } from '#contract/records/share'
 import type { CategoryTagGroup, ProductCategory } from '#contract/records/category'
 import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
 import type { PakUpdate } from '#contract/downloads'
@@ -156,8 +157,8 @@ export const deleteProjectProductById = front.delete<unknown, [productChildDeman
 /** Writes a budget of the cart into a workbook; `fileName` is its address. */
 export const exportQuote = front.post<{ fileName: string }>('/api/front/product/child/demand/exportQuote')
 
-export const addFindProductShareRecord = front.post('/api/front/share/record/addFindProductShareRecord')
-export const getShareRecord = front.get<unknown, [id: Id]>('/api/front/share/record/getShareRecord/{id}')
+export const addFindProductShareRecord = front.post<number>('/api/front/share/record/addFindProductShareRecord')
+export const getShareRecord = front.get<ShareRecord, [id: Id]>('/api/front/share/record/getShareRecord/{id}')
 /** Code that opens a page of the mini program. */
 export const qrcodeGet = front.post<{ code: string }>('/api/front/qrcode/get')
 

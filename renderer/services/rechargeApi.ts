@@ -1,4 +1,5 @@
-import type { FaceValue, RechargeOrder } from '#contract/records/finance'
+import type { MaterialPreOrder } from '#contract/records/order'
+import type { FaceValue, PaidStaff, PayOnBehalf, RechargeOrder, UnpaidStaff } from '#contract/records/finance'
 import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
@@ -24,24 +25,30 @@ export const getRechargeList = wallet.get<Rows<RechargeOrder>, [{ orderId: Id }]
 
 export const getBalance = wallet.get<{ nowMoney: number | string }, []>('/front/datahome/getUserYue')
 /** Balance of whoever pays. */
-export const getUserAmountByUserId = wallet.get<unknown, [lxuUid: Id]>('/front/datahome/getUserAmountByUserId/{lxuUid}')
+export const getUserAmountByUserId = wallet.get<{ nowMoney: number | string }, [lxuUid: Id]>(
+  '/front/datahome/getUserAmountByUserId/{lxuUid}',
+)
 export const payment = service('recharge_url', ['login', 'manager']).post('/front/yue/pay/payment')
 
 export const getBillPageList = front.get('/api/front/finance/bill/pageList', { joinLists: true })
 
 /** Staff whom the company pays for. */
-export const queryPage = front.get('/api/front/user/company/pay/other/queryPage')
-export const queryUnboundUserPage = front.get('/api/front/user/company/pay/other/queryUnboundUserPage')
+export const queryPage = front.get<Rows<PaidStaff>>('/api/front/user/company/pay/other/queryPage')
+export const queryUnboundUserPage = front.get<Rows<UnpaidStaff>>(
+  '/api/front/user/company/pay/other/queryUnboundUserPage',
+)
 export const insertPayOther = front.get('/api/front/user/company/pay/other/insertPayOther')
 export const deletePerson = front.delete<unknown, [id: Id]>('/api/front/user/company/pay/other/delete/{id}')
 /** Which company pays for a user. */
-export const queryPayOtherByStaffUid = front.get('/api/front/user/company/pay/other/queryPayOtherByStaffUid')
+export const queryPayOtherByStaffUid = front.get<PayOnBehalf | null>(
+  '/api/front/user/company/pay/other/queryPayOtherByStaffUid',
+)
 
 /** An order of scene materials by its number; `memberIsEqual` when the signed-in buyer is the one who has to pay. */
-export const getPreOrderBuSn = buyer.get<{ memberIsEqual: boolean }>('/buyer/material/api/getPreOrderBuSn')
-export const getPlacePreOrderTime = buyer.get('/buyer/material/api/getPlacePreOrderTime')
+export const getPreOrderBuSn = buyer.get<MaterialPreOrder>('/buyer/material/api/getPreOrderBuSn')
+export const getPlacePreOrderTime = buyer.get<number>('/buyer/material/api/getPlacePreOrderTime')
 export const cancelPreOrder = buyer.get('/buyer/material/api/cancelPreOrder')
-export const placePreOrderBySn = buyer.post<unknown, PaymentArgs>(
+export const placePreOrderBySn = buyer.post<number, PaymentArgs>(
   '/buyer/material/api/placePreOrderBySn',
   balancePayment,
 )

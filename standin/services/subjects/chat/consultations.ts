@@ -1,14 +1,21 @@
 import * as v from 'valibot'
-import type { ConsultedProduct, GroupSpecMessages } from '#contract/records/chat'
+import type { ConsultedOrder, ConsultedProduct, GroupSpecMessages } from '#contract/records/chat'
 import { found } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { ids, maybe, id, text } from '../../http/shapes'
 import type { World } from '../../world'
 import { retailPriceIn } from '../mall/prices'
+import type { OrderRecord } from '../orders/records'
+
+const orderCard = ({ payPostage, shippingType, ...order }: OrderRecord): ConsultedOrder => ({
+  ...order,
+  freightPrice: payPostage,
+  shippingType: shippingType === 1 ? '快递配送' : '到店自提',
+})
 
 /** What customers ask about in their groups, and what they have ordered since. */
 export default function consultations(world: World) {
-  const { groups, products, materials, customerOrders, selected } = world
+  const { groups, products, materials, goodsOrders, selected } = world
   return [
     get('/specmsg/getGroupSpecMesg/:id', (call): GroupSpecMessages | null => {
       const { id, about } = found(groups.get(call.id()), '群组')
@@ -20,7 +27,7 @@ export default function consultations(world: World) {
         wholesaleProductIdList: ids('WHOLESALE_PRODUCT'),
         nodeIdList: ids('NOTE_ARTICLE'),
         idList: ids('SERVICE_MARKET'),
-        orderIdList: customerOrders.where(({ groupId }) => groupId === id).map(({ orderId }) => orderId),
+        orderIdList: goodsOrders.where(({ groupId }) => groupId === id).map(({ orderId }) => orderId),
         inquirerLxuUid: about.inquirerId,
       }
     }),
@@ -56,12 +63,14 @@ export default function consultations(world: World) {
       '/specmsg/getOrderDetailList',
       v.object({ lxuUid: maybe(id), orderIdList: v.array(text) }),
       ({ me, body: { lxuUid, orderIdList } }) =>
-        customerOrders.where(
-          ({ orderId, userId, groupId }) =>
-            orderIdList.includes(orderId) &&
-            userId === lxuUid &&
-            Boolean(groups.get(groupId)?.memberIds.includes(me.id)),
-        ),
+        goodsOrders
+          .where(
+            ({ orderId, userId, groupId }) =>
+              orderIdList.includes(orderId) &&
+              userId === lxuUid &&
+              Boolean(groups.get(groupId ?? 0)?.memberIds.includes(me.id)),
+          )
+          .map(orderCard),
     ),
   ]
 }

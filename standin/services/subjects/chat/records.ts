@@ -1,4 +1,4 @@
-import type { CommonReply, ConsultedOrder, ConversationType } from '#contract/records/chat'
+import type { CommonReply, ConversationType } from '#contract/records/chat'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
@@ -31,18 +31,11 @@ export interface Thread extends Stored {
   removed: boolean
 }
 
-/** What a customer ordered after asking about it. */
-interface CustomerOrder extends Stored, ConsultedOrder {
-  userId: number
-  groupId: number
-}
-
 export const collections = {
   groups: collection<Group>(),
   messages: collection<Message>(),
   threads: collection<Thread>(),
   replies: collection<CommonReply>(),
-  customerOrders: collection<CustomerOrder>(),
 }
 
 declare module '../../world' {

@@ -88,27 +88,31 @@ export function seed(world: World) {
 
 /** Orders of who consults, in different states. Gives their numbers. */
 function seedOrders(
-  { customerOrders, products, brands }: World,
+  { goodsOrders, products, brands }: World,
   group: Group,
   customer: { id: number; realName: string },
 ) {
   const states = [
     { status: 1, refundStatus: 0 },
     { status: 0, refundStatus: 1 },
-  ]
+  ] as const
   return states.map((state, index) => {
     // The first is for what its card in the conversation shows.
     const product = products.all()[group.id * index]
+    const price = product?.versions[0].price ?? 0
     const brand = brands.get(product?.brandId ?? 0)
     const orderId = `LX2026${String(group.id * 10 + index).padStart(8, '0')}`
-    customerOrders.add({
+    goodsOrders.add({
       ...state,
       orderId,
       userId: customer.id,
       groupId: group.id,
-      payPrice: (product?.versions[0].price ?? 0) + 30,
-      freightPrice: 30,
-      shippingType: '快递配送',
+      paid: true,
+      proTotalPrice: price,
+      payPrice: price + 30,
+      payPostage: 30,
+      payTypeStr: '微信支付',
+      shippingType: 1,
       mark: index ? '' : '周末送货，请提前一天打电话',
       outTradeNo: `42000026${String(group.id * 10 + index).padStart(12, '0')}`,
       createTime: daysAgo(6 - index),
@@ -123,7 +127,12 @@ function seedOrders(
           brandName: brand?.brandName ?? '',
           image: product?.image ?? '',
           storeName: product?.storeName ?? '',
-          sku: '米白 / 2.1 米',
+          productName: product?.storeName ?? '',
+          productId: product?.id ?? 0,
+          sku: product?.versions[0].suk ?? '',
+          price,
+          payNum: 1,
+          cartNum: 1,
         },
       ],
     })

@@ -32,12 +32,19 @@ export function wholesaleProduct(world: World, projectId: number, product: Produ
   }
 }
 
+/** The product behind a line of a cart or an order link. */
+export function quotedProduct(
+  world: World,
+  { projectId, productId, skuId, quoteType }: Pick<Quote, 'projectId' | 'productId' | 'skuId' | 'quoteType'>,
+) {
+  if (!isWholesale(quoteType)) return world.quotedProducts.get(productId)
+  const product = world.products.get(productId)
+  return product && wholesaleProduct(world, projectId, product, skuId)
+}
+
 /** A product in the cart, with what is known of it and of whoever quoted it. */
 export function quotedGoods(world: World, quote: Quote): QuotedGoods | undefined {
-  const mallProduct = isWholesale(quote.quoteType) ? world.products.get(quote.productId) : undefined
-  const product = mallProduct
-    ? wholesaleProduct(world, quote.projectId, mallProduct, quote.skuId)
-    : world.quotedProducts.get(quote.productId)
+  const product = quotedProduct(world, quote)
   const line = world.demandLines.get(quote.lineId ?? 0)
   const child = world.childDemands.get(line?.childDemandId ?? 0)
   return (

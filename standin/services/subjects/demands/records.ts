@@ -73,21 +73,6 @@ export interface Quote extends Stored {
   delivered: boolean
 }
 
-/** Something shared by a code that others scan. */
-interface ShareRecord extends Stored {
-  /** 1 an inquiry, 2 a local demand, 3 an order link. */
-  shareType: 1 | 2 | 3
-  quoteType: QuoteType
-  userId: number
-  /** Days. */
-  efficaciousTime: number
-  startTime: string
-  endTime: string
-  number: number
-  childDemandId?: number
-  shareBusinessRelList: { tagId: string; tagName: string; categoryId: string; categoryName: string }[]
-}
-
 /** A workbook that is being written, as far as those who ask for it know. */
 interface ExportTask extends Stored {
   userId: number
@@ -103,7 +88,6 @@ export const collections = {
   demandLines: collection<DemandLine>(),
   quotes: collection<Quote>(),
   quotedProducts: collection<QuotedProduct & Stored>(80_001),
-  shares: collection<ShareRecord>(),
   exportTasks: collection<ExportTask>(),
 }
 

@@ -93,6 +93,7 @@ export default function releases(world: World) {
           shareType: 2,
           quoteType,
           userId: me.id,
+          orgId: me.orgId,
           efficaciousTime: terms.efficaciousTime,
           startTime: timeText(new Date(child.createdAt)),
           endTime: timeText(new Date(child.endsAt)),
@@ -103,6 +104,5 @@ export default function releases(world: World) {
         return share.id
       },
     ),
-    get('/api/front/share/record/getShareRecord/:id', (call) => allowed(shares.get(call.id()), { what: '分享记录' })),
   ]
 }

@@ -1,3 +1,4 @@
+import type { QuoteType } from '#contract/records/quote'
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
@@ -66,34 +67,42 @@ export function seed(world: World) {
   })
   seedServices(world)
   const rows = world.needs.where(({ projectId }) => projectId === current.id)
+  const ofCategory = (...wanted: string[]) =>
+    rows.filter(({ productCategory = '' }) => wanted.includes(productCategory))
   const ofPlatform = rows.filter(({ productCategory }) => productCategory && !productCategory.startsWith('LOCAL'))
+  // Of the platform's suppliers and nearby: some are over, the others still take quotes.
+  const asked: [type: 1 | 2, quoteType: QuoteType, needs: Need[], hoursAgo: number][] = [
+    [2, 2, ofCategory('LOCAL_CUSTOM').slice(0, 4), 90],
+    [2, 2, ofCategory('LOCAL_WINDOW').slice(0, 3), 6],
+    [2, 3, ofCategory('LOCAL_DESIGNE').slice(0, 1), 80],
+    [2, 4, ofCategory('LOCAL_SHIGONG').slice(0, 2), 8],
+    [1, 1, ofPlatform.slice(0, 4), 100],
+    [1, 1, ofPlatform.slice(4, 8), 5],
+  ]
   const hour = 3_600_000
-  // One is over, the other one still takes quotes.
-  for (const [since, lasts] of [
-    [100 * hour, 72 * hour],
-    [5 * hour, 72 * hour],
-  ] as const) {
+  for (const [type, quoteType, wanted, hoursAgo] of asked) {
+    const createdAt = Date.now() - hoursAgo * hour
     const demand = world.demands.add({
       projectId: current.id,
       source: 2,
       userId: shops[0]?.id ?? firstUserId,
       address,
-      createTime: daysAgo(since / hour / 24),
+      createTime: daysAgo(hoursAgo / 24),
     })
-    const asked = ofPlatform.splice(0, 4).map(({ id }) => id)
+    const handler = type === 1 ? 'HY_PARTNER_STORE' : 'PROCURE_STORE'
     const child = world.childDemands.add({
       demandId: demand.id,
       code: `XQ2026${String(demand.id).padStart(6, '0')}`,
-      type: 1,
-      quoteType: 1,
-      orgId: world.orgs.find(({ type }) => type === 'HY_PARTNER_STORE')?.id ?? 0,
-      needIds: asked,
-      createdAt: Date.now() - since,
-      endsAt: Date.now() - since + lasts,
+      type,
+      quoteType,
+      orgId: world.orgs.find((org) => org.type === handler)?.id ?? 0,
+      needIds: wanted.map(({ id }) => id),
+      createdAt,
+      endsAt: createdAt + 72 * hour,
       ended: false,
       answered: false,
     })
-    for (const needId of asked) world.demandLines.add({ childDemandId: child.id, needId })
+    for (const { id } of wanted) world.demandLines.add({ childDemandId: child.id, needId: id })
   }
 }
 

@@ -1,3 +1,4 @@
+import type { IncomeSource } from '#contract/records/income'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
@@ -7,9 +8,11 @@ export interface Wallet extends Stored {
 }
 
 export interface Bill extends Stored {
+  /** Whose balance it changed, and who bought. */
   userId: number
-  /** Spending, or a recharge. */
-  type: 'pay_order' | 'pay_recharge'
+  buyerId: number
+  /** Spending, a recharge, or money that came back. */
+  type: 'pay_order' | 'pay_recharge' | 'pay_refund'
   /** Of spending: 1 materials, 2 brand authorisations, 3 cloud computers. */
   transactionType?: 1 | 2 | 3
   number: number
@@ -17,6 +20,48 @@ export interface Bill extends Stored {
   add_time: string
   staffUserName: string
   staffPhone: string
+}
+
+/** A member of an organisation whom its administrator pays for. */
+export interface Payer extends Stored {
+  staffId: number
+  payerId: number
+  createTime: string
+}
+
+/** Materials that were bought in one step. Its number: `orderNumber` in sell.ts. */
+export interface MaterialSale extends Stored {
+  /** Who has them, and whose balance paid. */
+  userId: number
+  payerId: number
+  items: { skuId: number; price: number }[]
+  amount: number
+  createTime: string
+}
+
+/** What somebody earns by one thing that was sold. Its state: `incomeState` in incomes.ts. */
+export interface Income extends Stored {
+  /** 0 is the platform. */
+  userId: number
+  sourceType: IncomeSource
+  orderId: string
+  skuId?: number
+  goodsId?: number
+  productName: string
+  cateName: string
+  image: string
+  /** Who uploaded or supplied it. */
+  goodsLxuName: string
+  payPrice: number
+  price: number
+  createTime: string
+  settlesAt: number
+  /** The withdrawal that asks for it, and whether that has been paid out. */
+  withdrawalId?: number
+  paidOut?: boolean
+  refunded?: boolean
+  /** Of goods that shops sell. */
+  goods?: { scene: string; productPrice: number; payNum: number; smallGrossAmount: number }
 }
 
 /** What is to be paid by scanning a code. */
@@ -32,6 +77,9 @@ export const collections = {
   wallets: collection<Wallet>(),
   bills: collection<Bill>(),
   payments: collection<Payment>(800_001),
+  payers: collection<Payer>(),
+  materialOrders: collection<MaterialSale>(),
+  incomes: collection<Income>(),
 }
 
 declare module '../../world' {

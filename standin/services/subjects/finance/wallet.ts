@@ -1,12 +1,13 @@
 import * as v from 'valibot'
 import { here } from '../../http/addresses'
 import { allowed } from '../../http/allowed'
-import { found, refuse } from '../../http/answers'
+import { refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { nothing, number, text } from '../../http/shapes'
 import type { World } from '../../world'
 import { settle } from '../cloud/bills'
 import { balanceOf } from './balance'
+import { payerOf } from './payOther'
 import type { Payment } from './records'
 
 const offers = [1, 10, 50, 100, 200, 500].map((price, index) => ({ id: index + 1, price }))
@@ -29,9 +30,13 @@ export default function wallet(world: World) {
       settle(world, me.id)
       return { nowMoney: balanceOf(world, me.id) }
     }),
-    get('/api/front/datahome/getUserAmountByUserId/:uid', (call) => ({
-      nowMoney: balanceOf(world, found(users.get(call.id('uid')), '用户').id),
-    })),
+    get('/api/front/datahome/getUserAmountByUserId/:uid', (call) => {
+      const payer = allowed(users.get(call.id('uid')), {
+        what: '账户',
+        by: ({ id }) => id === call.me.id || id === payerOf(world, call.me.id)?.id,
+      })
+      return { nowMoney: balanceOf(world, payer.id) }
+    }),
     get('/api/front/recharge/index', () => ({ rechargeQuota: offers })),
     post('/api/front/recharge/pc/routine', v.object({ price: number, rechar_id: number }), ({ me, body }) => {
       const offer = offers.find(({ id, price }) => id === body.rechar_id && price === body.price)
@@ -44,7 +49,8 @@ export default function wallet(world: World) {
       const rows = bills.where(
         (bill) =>
           bill.userId === call.me.id &&
-          (!call.query.type || bill.type === call.query.type) &&
+          // Money that comes back stands among the recharges.
+          (!call.query.type || (bill.type === 'pay_order') === (call.query.type === 'pay_order')) &&
           (!kinds.length || kinds.includes(bill.transactionType ?? 0)),
       )
       return call.page(rows.toReversed())

@@ -1,18 +1,17 @@
 import * as v from 'valibot'
 import type { PurchasedGoods } from '#contract/records/goods'
-import { found, refuse, Said } from '../../http/answers'
+import { found, Said } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { id, maybe, none, text } from '../../http/shapes'
-import { timeText } from '../../times'
 import type { World } from '../../world'
-import { book } from '../finance/balance'
+import { sell } from '../finance/sell'
 import { makeProject } from '../projects/projectForm'
 import { wording } from '../publishing/goodsViews'
 import { delisted } from './bonds'
 import { isAssetOf } from './skuView'
 
 /** The code by which a purchase succeeds. */
-const bought = 31_019
+export const bought = 31_019
 
 /** Goods that users and their organisations have bought. */
 export default function boughtGoods(world: World) {
@@ -23,12 +22,8 @@ export default function boughtGoods(world: World) {
       (call) => assets.find(isAssetOf(call.me, call.id('goodsSkuId'))) ?? null,
     ),
     post('/buyer/asset/buyOption', v.looseObject({ goodsSkuId: id }), ({ me, body: { goodsSkuId } }) => {
-      const { goodsName, price, model, pictures, status } = found(materials.get(goodsSkuId), '素材')
-      if (status !== 'passed') refuse('该素材已下架')
-      if (assets.find(isAssetOf(me, goodsSkuId))) refuse('您已购买过该素材')
-      const bill = { type: 'pay_order', transactionType: 1, number: price, linkId: `SC${Date.now()}` } as const
-      if (!book(world, me.id, bill)) refuse('余额不足，请充值')
-      assets.add({ userId: me.id, orgId: me.orgId, skuId: goodsSkuId, createTime: timeText() })
+      const { goodsName, model, pictures } = found(materials.get(goodsSkuId), '素材')
+      sell(world, me, [goodsSkuId])
       const project =
         model.class === 'project'
           ? makeProject(world, me.id, { name: goodsName, coverImageUrl: pictures[0], status: 1 })

@@ -24,6 +24,9 @@ export interface Asset extends Stored {
   userId: number
   orgId?: number
   skuId: number
+  /** What was paid for it, and the order. */
+  price?: number
+  orderId?: string
   createTime: string
 }
 

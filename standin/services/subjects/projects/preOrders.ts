@@ -1,32 +1,98 @@
 import * as v from 'valibot'
+import type { MaterialPreOrder } from '#contract/records/order'
 import { allowed } from '../../http/allowed'
-import { found } from '../../http/answers'
+import { refuse, Said } from '../../http/answers'
 import { get, post } from '../../http/routes'
-import { id, maybe, text } from '../../http/shapes'
+import { filled, id, maybe, text } from '../../http/shapes'
 import type { World } from '../../world'
+import type { User } from '../account/records'
+import { cents } from '../finance/balance'
+import { payerOf } from '../finance/payOther'
+import { sell } from '../finance/sell'
+import { bought } from '../library/assets'
+import { isAssetOf } from '../library/skuView'
 import { isMember } from './owned'
+import type { PreOrder } from './records'
 
 const material = v.object({ dmId: maybe(v.union([text, id])), dmClass: maybe(text) })
 const prefix = 'PM'
+const patience = 30 * 60_000
 
-/** Orders of a project's materials, on their way to be paid. */
-export default function preOrders({ preOrders, projects }: World) {
-  const existing = (number: string) => found(preOrders.get(Number(number.replace(prefix, ''))), '订单')
+const secondsLeft = ({ createdAt }: PreOrder) => Math.max(0, Math.ceil((createdAt + patience - Date.now()) / 1000))
+
+/** Orders of a project's materials, on their way to be paid. What is bought belongs to the project's owner. */
+export default function preOrders(world: World) {
+  const { preOrders, projects, users, materials, brands, assets } = world
+
+  const ordered = (number: string, me: User, from?: PreOrder['status'][]) =>
+    allowed(preOrders.get(Number(number.replace(prefix, ''))), {
+      what: '订单',
+      by: ({ userId }) => userId === me.id,
+      from,
+    })
+  const goodsOf = ({ skuIds }: PreOrder) => skuIds.flatMap((sku) => materials.get(sku) ?? [])
+
+  /** Those that cost something and aren't the owner's yet. */
+  function toPay(owner: User, scene: v.InferOutput<typeof material>[]) {
+    const wanted = new Set(scene.map(({ dmId, dmClass }) => `${dmClass} ${dmId}`))
+    return materials.where(
+      ({ id, model, price, status, ownerId }) =>
+        wanted.has(`${model.class} ${model.id}`) &&
+        price > 0 &&
+        status === 'passed' &&
+        ownerId !== owner.id &&
+        !assets.find(isAssetOf(owner, id)),
+    )
+  }
+
   return [
     post(
       '/buyer/liveScene/api/buyMaterialPreOrder',
       v.object({ projectId: id, dmInfoList: v.array(material) }),
-      ({ me, body: { projectId, dmInfoList: materials } }) => {
-        allowed(projects.get(projectId), { what: '项目', by: isMember(me) })
-        return `${prefix}${preOrders.add({ projectId, materials }).id}`
+      ({ me, body: { projectId, dmInfoList } }) => {
+        const project = allowed(projects.get(projectId), { what: '项目', by: isMember(me) })
+        const goods = toPay(users.get(project.ownerId) ?? me, dmInfoList)
+        if (!goods.length) refuse('项目中没有需要结算的素材')
+        const skuIds = goods.map((one) => one.id)
+        return `${prefix}${preOrders.add({ projectId, userId: me.id, skuIds, createdAt: Date.now(), status: 'waiting' }).id}`
       },
     ),
-    get('/buyer/material/api/getPreOrderBuSn', ({ me, query }) => {
-      const { projectId } = existing(query.preOrderSn ?? '')
-      return { memberIsEqual: projects.get(projectId)?.ownerId === me.id }
+    get('/buyer/material/api/getPreOrderBuSn', ({ me, query }): MaterialPreOrder => {
+      const order = ordered(query.preOrderSn ?? '', me)
+      const project = projects.get(order.projectId)
+      const goods = goodsOf(order)
+      return {
+        memberIsEqual: project?.ownerId === me.id,
+        projectCode: project?.code,
+        projectName: project?.name,
+        amount: cents(goods.reduce((sum, { price }) => sum + price, 0)),
+        orderGoodsApiDTOS: goods.map(({ pictures, goodsName, brandId, price }) => ({
+          thumbnail: pictures[0],
+          goodsName,
+          brandName: brands.get(brandId ?? 0)?.brandName,
+          price,
+        })),
+      }
     }),
-    get('/buyer/material/api/cancelPreOrder', ({ query }) => {
-      preOrders.remove(existing(query.preOrderSn ?? ''))
+    get('/buyer/material/api/getPlacePreOrderTime', ({ me, query }) => {
+      const order = ordered(query.preOrderSn ?? '', me)
+      return order.status === 'waiting' ? secondsLeft(order) : 0
     }),
+    get('/buyer/material/api/cancelPreOrder', ({ me, query }) => {
+      preOrders.change(ordered(query.preOrderSn ?? '', me, ['waiting']), { status: 'cancelled' })
+    }),
+    post(
+      '/buyer/material/api/placePreOrderBySn',
+      v.looseObject({ preOrderSn: filled, payOnBehalf: v.boolean() }),
+      ({ me, body: { preOrderSn, payOnBehalf } }) => {
+        const order = ordered(preOrderSn, me, ['waiting'])
+        if (!secondsLeft(order)) refuse('订单已超时，请重新下单')
+        const payer = payOnBehalf ? (payerOf(world, me.id) ?? refuse('您的企业未开通代付')) : me
+        const owner = users.get(projects.get(order.projectId)?.ownerId ?? 0) ?? me
+        sell(world, owner, order.skuIds, payer)
+        preOrders.change(order, { status: 'paid' })
+        return new Said('支付成功', order.projectId, bought)
+      },
+    ),
   ]
 }

@@ -26,10 +26,14 @@ interface Launch extends Stored {
   userId: number
 }
 
-/** Materials of a project that its creator has to pay. */
-interface PreOrder extends Stored {
+/** Materials of a project that have to be paid within half an hour. */
+export interface PreOrder extends Stored {
   projectId: number
-  materials: { dmId?: number | string | null; dmClass?: string | null }[]
+  /** Who means to pay. */
+  userId: number
+  skuIds: number[]
+  createdAt: number
+  status: 'waiting' | 'paid' | 'cancelled'
 }
 
 interface StoredTask extends ProjectTask, Stored {

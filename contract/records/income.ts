@@ -1,0 +1,47 @@
+/** What users earn: 11 from goods that shops sell, 21 from materials of the libraries. */
+export type IncomeSource = 11 | 21
+
+/** Income from something that was sold, a row each. Amounts are in yuan. */
+export interface IncomeRow {
+  id: number
+  image: string
+  productName: string
+  /** Names of its categories, joined by commas. */
+  cateName: string
+  createTime: string
+  /** The order. */
+  linkId: string
+  /** Who uploaded it. */
+  goodsLxuName: string
+  /** What the buyer paid, and what is earned by it. */
+  payPrice: number
+  price: number
+  goodsId?: string
+  skuId?: string
+  /** The withdrawal that it belongs to, and how far that is. */
+  withdrawalNo?: string
+  status?: number
+}
+
+/** An order of materials, as the buyer sees it. */
+export interface MaterialOrder {
+  orderId: string
+  /** Names it where its items are asked for. */
+  outTradeNo: string
+  image: string
+  productName: string
+  cateName: string
+  createTime: string
+  payPrice: number
+}
+
+export interface MaterialOrderItem {
+  image: string
+  goodsName: string
+  unitPrice: number
+  goodsId: string
+  categoryName: string
+  /** Number within the order. */
+  sn: string
+  flowPrice: number
+}

@@ -1,0 +1,49 @@
+import { unitPrice } from '#contract/quotes'
+import type { SharedGoods, ShareRecord } from '#contract/records/share'
+import { timeText } from '../../times'
+import type { World } from '../../world'
+import { quotedProduct } from '../demands/quotedProducts'
+import type { Share } from './records'
+
+export const shareStatusOf = ({ waiting, endTime }: Share) => (waiting ? 3 : endTime < timeText() ? 2 : 1)
+
+/** What an order link offers, at what it costs now. */
+export const sharedGoods = (world: World, { projectId = 0, goods = [] }: Share) =>
+  goods.flatMap((line): SharedGoods[] => {
+    const { productId, skuId, quoteType, quantity, parentDemandId } = line
+    const product = quotedProduct(world, { projectId, productId, skuId, quoteType })
+    if (!product) return []
+    const price = unitPrice({ quoteType, storeProductResponse: product })
+    const storeProductResponse = { ...product, price }
+    return [{ productId, skuId, quantity, quoteTypeStatus: quoteType, parentDemandId, storeProductResponse }]
+  })
+
+/** A share record as pages know it; with its goods, if they want them. */
+export function shareView(world: World, share: Share, withGoods = false): ShareRecord {
+  const { id, shareType, quoteType, efficaciousTime, number, startTime, endTime, projectId, addressId } = share
+  const orders = world.goodsOrders.where(({ shareId }) => shareId === id)
+  const order = orders.at(-1)
+  return {
+    id,
+    shareType,
+    shareStatus: shareStatusOf(share),
+    efficaciousTime,
+    number,
+    useNumber: orders.length,
+    orgName: world.orgs.get(share.orgId ?? 0)?.name,
+    startTime,
+    endTime,
+    quoteType,
+    shareBusinessRelList: share.shareBusinessRelList,
+    projectId,
+    addressId,
+    businessRelResponseList: withGoods ? sharedGoods(world, share) : undefined,
+    storeOrder: order && {
+      orderId: order.orderId,
+      totalPrice: order.payPrice,
+      paid: order.paid,
+      status: order.status,
+      refundStatus: order.refundStatus,
+    },
+  }
+}

@@ -1,0 +1,92 @@
+import { orderTotals, serviceCommission } from '#contract/quotes'
+import type { GoodsOrderLine } from '#contract/records/order'
+import { refuse } from '../../http/answers'
+import { timeText } from '../../times'
+import type { World } from '../../world'
+import type { User } from '../account/records'
+import { phoneOf } from '../account/views'
+import { shareStatusOf, sharedGoods } from '../links/shareView'
+import type { Share } from '../links/records'
+import type { OrderRecord } from './records'
+
+/** Customers have the goods for ten days before the shop's income is settled. */
+const settling = 10 * 86_400_000
+
+/** A customer orders what a link offers, at its prices of this moment. */
+export function placeOrder(world: World, share: Share, customer: User): OrderRecord {
+  const { goodsOrders, addresses } = world
+  const used = goodsOrders.where(({ shareId }) => shareId === share.id).length
+  if (share.shareType !== 3 || shareStatusOf(share) !== 1 || used >= share.number) refuse('该链接已失效')
+  const goods = sharedGoods(world, share)
+  const totals = orderTotals(goods)
+  const address = addresses.get(share.addressId ?? 0)
+  const number = `${Date.now()}${String(share.id).padStart(5, '0')}`
+  return goodsOrders.add({
+    orderId: `LX${number}`,
+    outTradeNo: `4200${number}`,
+    userId: customer.id,
+    orgId: share.orgId,
+    shareId: share.id,
+    paid: false,
+    status: 0,
+    refundStatus: 0,
+    shippingType: 1,
+    createTime: timeText(),
+    payTime: '',
+    deliverTime: '',
+    payTypeStr: '微信支付',
+    realName: address?.realName ?? customer.realName,
+    userPhone: address?.phone ?? phoneOf(world, customer),
+    userAddress: address ? address.province + address.city + address.district + address.detail : '',
+    mark: '',
+    proTotalPrice: Number(totals.totalGoodPrice),
+    payPostage: Number(totals.totalFreightAmount) + Number(totals.totalInstallAmount),
+    payPrice: totals.totalPrice,
+    orderInfoList: goods.map(({ productId, quantity, storeProductResponse: product }): GoodsOrderLine => {
+      const { storeName, supplierBrandName: brandName = '', price = 0, attrValue } = product
+      const brand = world.brands.find((one) => one.brandName === brandName)
+      return {
+        productId,
+        image: product.image,
+        productName: storeName,
+        storeName,
+        brandName,
+        brandLogUrl: brand?.brandLogo ?? '',
+        sku: attrValue[0]?.suk ?? '',
+        price,
+        payNum: quantity,
+        cartNum: quantity,
+      }
+    }),
+  })
+}
+
+/** The customer has paid: whoever made the link has an income in transit for each of its goods. */
+export function payOrder(world: World, order: OrderRecord) {
+  const { store, goodsOrders, shares, incomes } = world
+  if (order.paid) return order
+  return store.step(() => {
+    const share = shares.get(order.shareId ?? 0)
+    for (const { productId, quantity, storeProductResponse: product } of share ? sharedGoods(world, share) : []) {
+      const { price = 0, smallAddPoint } = product
+      const { smallGrossAmount = product.smallGrossAmount } = product.storeProductAlterPrice ?? {}
+      const each = smallGrossAmount ?? serviceCommission(price, smallAddPoint)
+      incomes.add({
+        userId: share?.userId ?? 0,
+        sourceType: 11,
+        orderId: order.orderId,
+        goodsId: productId,
+        productName: product.storeName,
+        cateName: '',
+        image: product.image,
+        goodsLxuName: product.supplierBrandName ?? '',
+        payPrice: price * quantity,
+        price: Math.round(each * quantity * 100) / 100,
+        createTime: timeText(),
+        settlesAt: Date.now() + settling,
+        goods: { scene: '下单链接', productPrice: price, payNum: quantity, smallGrossAmount: each },
+      })
+    }
+    return goodsOrders.change(order, { paid: true, payTime: timeText() })
+  })
+}
