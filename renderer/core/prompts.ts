@@ -7,6 +7,8 @@ type Content = string | string[] | VNode
 export interface QuestionOptions extends ElMessageBoxOptions {
   /** Takes the question back: it counts as closed. */
   until?: AbortSignal
+  /** A yes can't be made good: the question starts on "取消", so that a hurried Enter does no harm. */
+  deletes?: boolean
 }
 
 /** A short note below the title bar. Errors stay long enough to be read; repeated ones are told once. */
@@ -18,12 +20,12 @@ export function toast(type: 'success' | 'info' | 'warning' | 'error', message: s
 async function open<T>(
   box: (message: ElMessageBoxOptions['message'], options: ElMessageBoxOptions) => Promise<T>,
   content: Content,
-  { until, ...options }: QuestionOptions = {},
+  { until, deletes, ...options }: QuestionOptions = {},
 ) {
   let close = () => {}
   const message = (actions: { close: () => void }) => {
     close = actions.close
-    return drawn(content)
+    return h('div', { onVnodeMounted: deletes ? startOnCancel : undefined }, drawn(content))
   }
   const answered = new AbortController()
   const takeBack = [() => close(), { signal: answered.signal }] as const
@@ -33,6 +35,14 @@ async function open<T>(
   const closing = { closeOnHashChange: false, distinguishCancelAndClose: true }
   const answer = box(message, { ...common(content), cancelButtonText: '取消', ...options, ...closing })
   return answer.finally(() => answered.abort())
+}
+
+function startOnCancel({ el }: VNode) {
+  const cancel = (el as HTMLElement)
+    .closest('.el-message-box')
+    ?.querySelector<HTMLElement>('.el-message-box__btns button')
+  // The kit gives the focus to the other button first.
+  setTimeout(() => cancel?.focus())
 }
 
 /** Has the user choose between two buttons, "confirm" and "cancel". Gives neither when they closed the box. */

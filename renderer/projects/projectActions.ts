@@ -47,7 +47,7 @@ export const removeListed = ({ id, code, status }: Listed, { plain }: { plain?: 
 type Listed = Pick<Project, 'id' | 'code' | 'status'>
 
 async function remove(project: Listed, texts: Act, plain?: boolean) {
-  const answer = await act<unknown>(() => removal(project, plain), texts)
+  const answer = await act<unknown>(() => removal(project, plain), { ...texts, deletes: true })
   if (answer) useCurrentProject().dropProject(project.id)
   return answer
 }

@@ -1,12 +1,13 @@
-import type { ElMessageBoxOptions } from 'element-plus'
 import { type Asked, makeStale } from '@/core/answers'
-import { ask, toast } from '@/core/prompts'
+import { ask, type QuestionOptions, toast } from '@/core/prompts'
 import { type ApiResponse, isSuccess } from '@/core/response'
 
 export interface Act {
   /** Asked first; nothing happens without consent. */
   ask?: Parameters<typeof ask>[0]
-  asking?: ElMessageBoxOptions
+  asking?: QuestionOptions
+  /** What is asked about would be gone for good. */
+  deletes?: boolean
   /** Told when the user declined. */
   declined?: string
   /** Told when the service did it. */
@@ -22,7 +23,7 @@ export interface Act {
  * user declined or the change was not made.
  */
 export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act = {}) {
-  if (texts.ask && !(await ask(texts.ask, texts.asking))) {
+  if (texts.ask && !(await ask(texts.ask, { deletes: texts.deletes, ...texts.asking }))) {
     if (texts.declined) toast('info', texts.declined)
     return undefined
   }

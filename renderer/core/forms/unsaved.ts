@@ -6,4 +6,10 @@ export const [useUnsavedBelow, tellUnsaved] = flagBelow('unsaved forms')
 
 /** Until the signal comes: then there is nothing left to give up. */
 export const mayDiscard = (until?: AbortSignal) =>
-  ask('确认放弃填写的内容吗?', { type: 'info', confirmButtonText: '确认', closeOnClickModal: false, until })
+  ask('确认放弃填写的内容吗?', {
+    type: 'info',
+    deletes: true,
+    confirmButtonText: '确认',
+    closeOnClickModal: false,
+    until,
+  })

@@ -23,6 +23,7 @@ export const flatLists = [modeRoomGetOwnProjects, modeRoomGetAttendProjects]
 export async function removeFlat(id: number, isDraft: boolean, ask = '你确定要删除当前项吗') {
   const answer = await act(() => (isDraft ? modeRoomDelProject(id) : modeRoomRemoveProject(id)), {
     ask,
+    deletes: true,
     done: isDraft ? '成功删除草稿' : '删除操作成功',
     stale: flatLists,
   })

@@ -85,7 +85,7 @@ const warning = () =>
   ])
 
 export const remove = (goods: ManagedGoods[]) =>
-  act(() => deleteGoodsByIds({ goodsId: idsOf(goods) }), { ask: warning(), ...done })
+  act(() => deleteGoodsByIds({ goodsId: idsOf(goods) }), { ask: warning(), deletes: true, ...done })
 
 /** Lists one item in a library, or no longer. */
 export function listGoods({ id, goodsName, goodsSkuId }: ManagedGoods, type: Library['code'], listed: boolean) {
