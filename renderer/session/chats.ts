@@ -2,6 +2,7 @@ import type { ImUser } from '#contract/records/account'
 import { bus, type ChatPartner } from '@/core/bus'
 import { getUser } from '@/services/accountImApi'
 import { useHandover } from './handover'
+import { markPage } from './markPage'
 import { router } from './router'
 
 const chatScreen = '/chat/message'
@@ -26,6 +27,7 @@ export async function openGroupChat(groupId: number | string) {
 
 /** The same for somebody of whom only the id is at hand. Whom messaging doesn't know can't be written to. */
 export async function chatWith(lxuUid: number | string, beginning?: Beginning) {
+  const isHere = markPage()
   const user = (await getUser(lxuUid))?.result
-  if (user) await openPrivateChat(user, beginning)
+  if (user && isHere()) await openPrivateChat(user, beginning)
 }

@@ -4,6 +4,7 @@ import { payload } from '@/core/request'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { useCurrentProject } from '@/session/currentProject'
 import { type InnerPages, openInner } from '@/session/innerPages'
+import { markPage } from '@/session/markPage'
 import { router } from '@/session/router'
 
 /** The library that a search looked in, told by the fields it was sent with, whatever they hold. */
@@ -20,9 +21,10 @@ async function lookUp(keyword?: string) {
 
 /** Opens the details of goods. What else the page is told depends on the list that they stand in. */
 export async function openGoods(goods: GoodsCard, more: Partial<InnerPages['goodsDetail']> = {}) {
+  const isHere = markPage()
   const known = goods.goodsId ? goods : await lookUp(goods.spuId).catch(() => goods)
   // The search failed, and that was told.
-  if (known && !known.goodsId) return
+  if ((known && !known.goodsId) || !isHere()) return
   if (!known?.id) {
     toast('error', '商品已下架，无法查看详情')
     return

@@ -7,6 +7,7 @@ import { addProjectRunning } from '@/services/modeRoomApi'
 import { getOwnProjectsPage, getProjectPlan } from '@/services/projectApi'
 import { useCurrentProject } from '@/session/currentProject'
 import { useHandover } from '@/session/handover'
+import { markPage } from '@/session/markPage'
 import { router } from '@/session/router'
 import CheckedQuestion from './CheckedQuestion.vue'
 import type { Material } from './useMaterial'
@@ -15,6 +16,7 @@ const modelOf = ({ model }: Material) => ({ className: model.class, classId: mod
 
 /** Begins a project with a design scheme, and shows it among the user's. */
 export async function createProject(material: Material) {
+  const isHere = markPage()
   const { thumbnail: image, goodsName } = material.sku
   const answer = await addProjectRunning({ ...modelOf(material), image, goodsName }).catch(({ message }: Error) => {
     toast('error', `错误信息：${message} 请检查是否打开绘境软件`)
@@ -23,7 +25,7 @@ export async function createProject(material: Material) {
   if (answer?.code !== 200) return
   toast('success', '创建成功')
   void makeStale(getUserProjectGroup, getOwnProjectsPage)
-  await router.push('/chat/designProject')
+  if (isHere()) await router.push('/chat/designProject')
 }
 
 /** Puts a design scheme beside the current project, as one to refer to. */

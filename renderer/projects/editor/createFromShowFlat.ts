@@ -4,6 +4,7 @@ import { queryHouse } from '@/services/forCodReqApi'
 import { modeRoomProjectDetail, modeRoomQueryHouseDetail } from '@/services/modeRoomApi'
 import { useCompanion } from '@/session/companion'
 import { useHandover } from '@/session/handover'
+import { markPage } from '@/session/markPage'
 import { router } from '@/session/router'
 import { cityOf, type CopiedShowFlat } from './projectForm'
 
@@ -11,8 +12,9 @@ type Chosen = Pick<ShowFlatProject, 'id' | 'houseId'>
 
 /** Hands a show flat to a screen that lists projects, whose form it fills. A refusal has been told by then. */
 export async function createFromShowFlat(chosen: Chosen, screen: string) {
+  const isHere = markPage()
   const flat = await copied(chosen).catch(() => undefined)
-  if (!flat) return
+  if (!flat || !isHere()) return
   useHandover().setitemInfo(flat)
   useCompanion().setVnVersion(flat.version || '1.1')
   await router.push({ path: screen, query: { download: 1 } })

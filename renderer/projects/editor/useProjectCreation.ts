@@ -2,6 +2,7 @@ import { onMounted } from 'vue'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { useCompanion } from '@/session/companion'
 import { useHandover } from '@/session/handover'
+import { markPage } from '@/session/markPage'
 import { router } from '@/session/router'
 import CreateProject from './CreateProject.vue'
 import type { CopiedShowFlat } from './projectForm'
@@ -17,7 +18,8 @@ export function useProjectCreation(made: (as: 'create' | 'draft') => void, allow
   const isHandedOver = () => currentRoute.value.query.download === '1'
 
   async function create() {
-    if (!(await allowed())) return
+    const isHere = markPage()
+    if (!(await allowed()) || !isHere()) return
     const showFlat = isHandedOver() ? (handover.itemInfo as CopiedShowFlat | undefined) : undefined
     if (isHandedOver()) await router.replace({ query: {} })
     const answer = await openDialog(CreateProject, { showFlat })

@@ -4,6 +4,7 @@ import { reasonOf } from '@/core/response'
 import { buyMaterialPreOrder } from '@/services/buyerMallApi'
 import { cancelPreOrder, getPreOrderBuSn } from '@/services/rechargeApi'
 import { openInner } from '@/session/innerPages'
+import { markPage } from '@/session/markPage'
 
 /** Orders what of a project's materials has to be paid. Gives the order's number, and nothing when there is none. */
 export async function orderMaterials(projectId: number | null, materials: ProjectFile[]) {
@@ -20,10 +21,11 @@ export async function orderMaterials(projectId: number | null, materials: Projec
 
 /** The same, asking a collaborator first whether they want to pay for the project's creator. */
 export async function settleForCreator(projectId: number, materials: ProjectFile[]) {
+  const isHere = markPage()
   const preOrderSn = await orderMaterials(projectId, materials)
   if (!preOrderSn) return
   const answer = await getPreOrderBuSn({ preOrderSn }).catch(() => undefined)
-  if (!answer) return
+  if (!answer || !isHere()) return
   if (!answer.result) toast('error', '订单不存在')
   else if (answer.result.memberIsEqual || (await choose(question, buttons)) === 'confirm')
     await openInner('buyMaterial', { preOrderSn })
