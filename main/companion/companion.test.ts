@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
-import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { existsSync } from 'node:fs'
+import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { app, BrowserWindow, dialog, shell } from 'electron'
@@ -55,6 +56,38 @@ it('unpacks the archive it expects, and no other', async () => {
   await ask('unpack-companion')
   expect(await readFile(join(client, 'vstart.exe'), 'utf8')).toBe('#!/bin/sh\n')
   expect(ask('companion-versions')).toMatchObject([{ version, path: client, installed: true }])
+})
+
+it('counts as installed only while it is whole, and leaves what lies beside it alone', async () => {
+  const client = join(folder, 'client')
+  const installed = () => (ask('companion-versions') as { installed: boolean }[])[0]?.installed
+  const files = async () => (await readdir(client, { recursive: true })).sort()
+  const give = async (names: string[]) => {
+    const archive = zip(names.map((name) => ({ name, bytes: Buffer.from(`new ${name}`), mode: 0o755 })))
+    settings.companion.digest = createHash('sha256').update(archive).digest('hex')
+    await writeFile(join(client, 'companion_2.zip'), archive)
+  }
+  await mkdir(join(client, 'VT/Shot'), { recursive: true })
+  await writeFile(join(client, 'VT/Shot/1.png'), 'shot')
+  const before = await files()
+
+  await give(['engine.dll'])
+  await expect(ask('unpack-companion')).rejects.toThrow('vstart.exe')
+  expect([installed(), await files()]).toEqual([true, before])
+
+  // Something in the way ends it halfway.
+  await mkdir(join(client, 'engine.dll'))
+  await give(['vstart.exe', 'engine.dll', 'VT/Content/a.pak'])
+  await expect(ask('unpack-companion')).rejects.toThrow('engine.dll')
+  expect([installed(), existsSync(join(client, 'VT/Shot/1.png'))]).toEqual([false, true])
+
+  await rm(join(client, 'engine.dll'), { recursive: true })
+  await Promise.all([ask('unpack-companion'), ask('unpack-companion')])
+  expect([installed(), await files()]).toEqual([
+    true,
+    [...before, 'VT/Content', 'VT/Content/a.pak', 'engine.dll'].sort(),
+  ])
+  expect(await readFile(join(client, 'vstart.exe'), 'utf8')).toBe('new vstart.exe')
 })
 
 it('shows attachments of its folder, and nothing beside it', async () => {

@@ -6,13 +6,12 @@ import type { CompanionVersion } from '#contract/companion'
 import { answer, tell } from '../channels'
 import { isPlainName } from '../downloads/fileNames'
 import { nameSavingPlaces } from '../downloads/places'
-import { unzip } from '../downloads/unzip'
 import { settings } from '../settings'
 import { keepFolder, readFolders, refusal } from './folders'
 import { isGenuine } from './genuine'
+import { install, launcher } from './install'
 
 const known = [{ version: '1.1', label: '新版本', filename: 'companion_2.zip' }]
-const launcher = 'vstart.exe'
 const cloudFolder = 'HUIJING'
 
 /** The companion 3D client: its versions, their install folders, their launcher and the attachments fetched for them. */
@@ -47,8 +46,7 @@ export function registerCompanion() {
     const { path, filename } = found(version)
     const archive = join(path, filename)
     if (!(await isGenuine(archive, settings.companion))) throw new Error('安装包校验失败')
-    await unzip(archive, path)
-    tellPages()
+    await install(archive, path).finally(tellPages)
   })
   answer('has-attachment', ({ version, name }) => Boolean(attachment(version, name)))
   answer('open-attachment', ({ version, name }) => {
