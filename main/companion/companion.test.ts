@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
-import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, mkdtemp, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { app, BrowserWindow, dialog, shell } from 'electron'
@@ -100,4 +100,12 @@ it('shows attachments of its folder, and nothing beside it', async () => {
   for (const name of ['..', 'x/..', '..\\..\\vstart.exe', 'b.zip', ''])
     expect(ask('open-attachment', { version, name })).toBe(false)
   expect(shown.mock.calls).toEqual([[join(attachments, 'a b.zip')], [join(attachments, 'a b.zip')]])
+})
+
+it.runIf(existsSync('/dev/full'))('keeps the install folders as they were when the disk is full', async () => {
+  const stored = join(folder, 'user/companion.json')
+  await symlink('/dev/full', `${stored}.next`)
+  await expect(choose(join(folder, 'new'))).rejects.toThrow('ENOSPC')
+  await rm(`${stored}.next`)
+  expect(ask('companion-versions')).toMatchObject([{ path: join(folder, 'client') }])
 })

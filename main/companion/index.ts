@@ -7,6 +7,7 @@ import { answer, tell } from '../channels'
 import { isPlainName } from '../downloads/fileNames'
 import { nameSavingPlaces } from '../downloads/places'
 import { settings } from '../settings'
+import { showFolder } from '../system/showFolder'
 import { keepFolder, readFolders, refusal } from './folders'
 import { isGenuine } from './genuine'
 import { install, launcher } from './install'
@@ -35,9 +36,7 @@ export function registerCompanion() {
     if (folder && !reason) setFolder(version, folder)
     return reason
   })
-  answer('open-companion-folder', async ({ version }) => {
-    await shell.openPath(found(version).path)
-  })
+  answer('open-companion-folder', ({ version }) => showFolder(found(version).path))
   answer('use-cloud-companion', ({ version }) => {
     const { marker, drive } = settings.cloudPc
     if (existsSync(marker) && existsSync(drive)) setFolder(version, join(drive, cloudFolder))

@@ -1,7 +1,8 @@
-import { readFile, stat } from 'node:fs/promises'
+import { readFile } from 'node:fs/promises'
 import { join, sep } from 'node:path'
 import { BrowserWindow, dialog, shell } from 'electron'
 import { answer } from '../channels'
+import { showFolder } from './showFolder'
 
 export function registerFiles() {
   answer('open-file', ({ filePath }) => {
@@ -10,9 +11,7 @@ export function registerFiles() {
     BrowserWindow.getFocusedWindow()?.focus()
   })
 
-  answer('open-folder', async ({ folder }) => {
-    if ((await stat(folder)).isDirectory()) await shell.openPath(folder)
-  })
+  answer('open-folder', ({ folder }) => showFolder(folder))
 
   answer('pick-shot', async ({ companionPath }, page) => {
     const { filePaths } = await dialog.showOpenDialog(BrowserWindow.fromWebContents(page)!, {
