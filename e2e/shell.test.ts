@@ -274,14 +274,15 @@ test('on a cloud PC the page hears so at once, and the user data lies on the dri
   await mkdir(cloudPc.marker)
   await mkdir(cloudPc.drive)
   const start = ' --extraData account:lan,pwd:secret,lxuUid:7'
-  const link = 'lxu://open?receiver=12'
+  const link = 'lxu://open?receiver=12&streaming#/HMYGamePC?b=2'
   const rented = await openWorkbench({ settings: { cloudPc }, args: ['started', start, link] })
   // Another start during the splash, without a link, takes none away.
   await rented.startAgain()
   await listenFromTheStart(rented)
   const page = await rented.mainWindow()
   await vi.waitFor(async () => expect(await heard(page, 'is-yun-login')).toEqual([true]), until)
-  expect(page.url()).toContain('&receiver=12')
+  // A link hands over its parameters, and neither a route nor the rights of a streaming window.
+  expect(page.url()).toMatch(/\?t=\d+&receiver=12&streaming#\/(?!HMY)/)
   expect(await ask(page, 'startup-params')).toEqual(['started', start, link])
   expect(existsSync(join(cloudPc.drive, 'lanxu', 'userData'))).toBe(true)
   await rented.close()

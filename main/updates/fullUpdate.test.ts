@@ -29,13 +29,13 @@ const ask = (channel: string) => channels.get(channel)!(undefined, {})
 const states = () => told.map(({ state }) => state).filter((state) => state !== 3)
 const becomes = (...expected: number[]) => vi.waitFor(() => expect(states()).toEqual(expected), 4000)
 
-function startUpdater() {
+function startUpdater(address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`) {
   told.length = 0
   updater = new DebUpdater()
   updater.updateConfigPath = join(folder, 'app-update.yml')
-  updater.setFeedURL({ provider: 'generic', url: `http://127.0.0.1:${(server.address() as AddressInfo).port}/` })
+  updater.setFeedURL({ provider: 'generic', url: address })
   updater.forceDevUpdateConfig = true
-  answerFullUpdates(updater)
+  answerFullUpdates(updater, address)
 }
 
 beforeAll(async () => {
@@ -88,6 +88,14 @@ it('says so when there is nothing newer, or no feed', async () => {
   ask('check-update')
   await becomes(0, 2, 0, -1)
   expect(told.at(-1)?.msg).toBe('错误信息请看主进程控制台')
+})
+
+it('asks no address that others on the way could answer for', async () => {
+  startUpdater('http://updates.example/')
+  const asked = vi.spyOn(updater, 'checkForUpdates')
+  ask('check-update')
+  await becomes(-1)
+  expect(asked).not.toHaveBeenCalled()
 })
 
 it('throws a damaged installer away, of this try or of an earlier one, and fetches it anew', async () => {

@@ -2,9 +2,10 @@ import type { WebContents } from 'electron'
 import type { AppUpdater } from 'electron-updater'
 import type { UpdateMessage } from '#contract/system'
 import { answer, tell } from '../channels'
+import { isTrustworthy } from '../downloads/remoteFile'
 
 /** Lets the pages drive the updater. It tells its course to the page that asked last whether there is an update. */
-export function answerFullUpdates(updater: AppUpdater) {
+export function answerFullUpdates(updater: AppUpdater, feed: string) {
   let page: WebContents | undefined
 
   function say(state: UpdateMessage['state'], msg: unknown = '') {
@@ -33,6 +34,11 @@ export function answerFullUpdates(updater: AppUpdater) {
 
   answer('check-update', (_, asking) => {
     page = asking
+    // The installer may be unsigned, and what it is checked by comes from the same place.
+    if (!isTrustworthy(feed)) {
+      updater.emit('error', new Error('更新地址必须使用 https'))
+      return
+    }
     updater.checkForUpdates().catch((error: Error) => console.log('网络连接问题', error.message))
   })
   answer('download-update', () => {

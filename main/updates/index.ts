@@ -14,10 +14,11 @@ const updaters: Partial<Record<NodeJS.Platform, typeof NsisUpdater | typeof MacU
 /** Makes the full updater and answers its channels and those of the hot update. Runs before any window exists. */
 export function registerUpdates() {
   const Updater = updaters[process.platform] ?? DebUpdater
-  const updater = new Updater({ provider: 'generic', url: endpoints.production.download_exe })
+  const feed = endpoints.production.download_exe
+  const updater = new Updater({ provider: 'generic', url: feed })
   // While the application is being worked on, `dev-app-update.yml` stands for what packaging writes.
   updater.forceDevUpdateConfig = !app.isPackaged
-  answerFullUpdates(updater)
+  answerFullUpdates(updater, feed)
   answerHotUpdate()
 }
 

@@ -30,3 +30,21 @@ test.each([
   expect(all.filter((url) => open({ url }).action === 'allow')).toEqual(opens)
   expect(opened).toEqual(browser)
 })
+
+test('an embedded view shows sites only, with no access of its own', () => {
+  const handle = () => Object.assign(new EventEmitter(), { setWindowOpenHandler: () => {} })
+  const [page, view] = [handle(), handle()]
+  stayInside(page as unknown as WebContents)
+  page.emit('did-attach-webview', {}, view)
+  const all = [own, site, file, undefined]
+  const allowed = (ask: (event: { preventDefault: () => void; url?: string }) => void) =>
+    all.filter((url) => {
+      const preventDefault = vi.fn<() => void>()
+      ask({ preventDefault, url })
+      return preventDefault.mock.calls.length === 0
+    })
+  const access = { preload: '/x.js', nodeIntegration: true }
+  expect(allowed((event) => page.emit('will-attach-webview', event, access, { src: event.url }))).toEqual([site])
+  expect(allowed((event) => view.emit('will-navigate', { ...event, url: event.url ?? '' }))).toEqual([site])
+  expect(access).toEqual({ nodeIntegration: false })
+})

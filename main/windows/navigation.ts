@@ -7,10 +7,15 @@ export const isWebAddress = (address: string) => /^https?:\/\//i.test(address)
 export function stayInside(page: WebContents) {
   goOnlyTo(isApplicationPage, page)
   openLinksInBrowser(page)
-  // An embedded view could ask for more access than the page around it has.
-  page.on('will-attach-webview', (_event, access) => {
+  page.on('will-attach-webview', (event, access, { src = '' }) => {
+    // It could ask for more access than the page around it has.
     delete access.preload
     access.nodeIntegration = false
+    if (!isWebAddress(src)) refuse(event, src)
+  })
+  page.on('did-attach-webview', (_event, view) => {
+    goOnlyTo(isWebAddress, view)
+    openLinksInBrowser(view)
   })
 }
 
@@ -29,10 +34,13 @@ export function roamSites(page: WebContents) {
 
 function goOnlyTo(allowed: (address: string) => boolean, page: WebContents) {
   page.on('will-navigate', (event) => {
-    if (allowed(event.url)) return
-    event.preventDefault()
-    console.error(`A page may not go on to ${event.url}`)
+    if (!allowed(event.url)) refuse(event, event.url)
   })
+}
+
+function refuse(event: { preventDefault: () => void }, address: string) {
+  event.preventDefault()
+  console.error(`A page may not go on to ${address}`)
 }
 
 function openLinksInBrowser(page: WebContents) {

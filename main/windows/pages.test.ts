@@ -11,6 +11,8 @@ test.each([
   [undefined, ''],
   ['lxu://open?path=/chat/message&receiverId=12', '&path=/chat/message&receiverId=12'],
   ['lxu://open', ''],
+  ['lxu://open?a=1&streaming#/HMYGamePC?b=2', '&a=1&streaming'],
+  ['lxu://open#/HMYGamePC?b=2', ''],
   ['--name=what?', ''],
 ])('a start with the last argument %o adds %o to the main page', (argument, added) => {
   expect(mainPage(argument)).toMatch(/^app:\/\/workbench\/index\.html\?t=\d{10}000(&|$)/)
@@ -40,6 +42,7 @@ test("only a streaming window lets the provider's scripts in", async () => {
   servePages({ folder, streamingHost })
   const scripts = async (url: string) =>
     /script-src ([^;]+)/.exec((await served(url)).headers.get('content-security-policy') ?? '')?.[1]
-  expect(await scripts(screenPage('/home'))).toBe("'self'")
+  for (const address of [screenPage('/home'), mainPage('lxu://open?streaming&streaming=1')])
+    expect(await scripts(address)).toBe("'self'")
   expect(await scripts(streamingPage('/HMYGame'))).toBe(`'self' ${streamingHost}`)
 })

@@ -11,23 +11,25 @@ export const isApplicationPage = (address: string) => address.startsWith(`${page
 
 export const staticPage = (name: string) => `${pageOrigin}/static/${name}.html`
 
-/** Every screen is this one page, at the route behind "#". `t` is the start of this run, in whole seconds. */
-const page = `${pageOrigin}/index.html?t=${Math.floor(Date.now() / 1000) * 1000}`
+/** Every screen is this one page, at the route behind "#". */
+const page = `${pageOrigin}/index.html`
+/** The start of this run, in whole seconds. */
+const start = `t=${Math.floor(Date.now() / 1000) * 1000}`
 
-export const screenPage = (route: string) => `${page}#${route}`
+export const screenPage = (route: string) => `${page}?${start}#${route}`
 
-/** The same for a window that streams a cloud PC: the policy that it is served with lets the provider's script in. */
-export const streamingPage = (route: string) => `${page}&streaming#${route}`
-
-export const isStreamingPage = (address: string) =>
-  isApplicationPage(address) && new URL(address).searchParams.has('streaming')
+/** A window that streams a cloud PC is served with a policy that lets the provider's script in. No link comes before `t`. */
+const streaming = `${page}?streaming&`
+export const streamingPage = (route: string) => `${streaming}${start}#${route}`
+export const isStreamingPage = (address: string) => address.startsWith(streaming)
 
 export const isLink = (argument = '') => argument.includes('lxu://')
 
-/** The main window also gets the query of the link that the last argument of a start may be. */
+/** The main window also gets the parameters of the link that the last argument of a start may be. */
 export function mainPage(lastArgument = '') {
-  const question = isLink(lastArgument) ? lastArgument.indexOf('?') : -1
-  return question < 0 ? page : `${page}&${lastArgument.slice(question + 1)}`
+  // Websites write such links, too: a route behind "#" would be opened unasked.
+  const [, parameters] = (isLink(lastArgument) && /^[^?#]*\?([^#]*)/.exec(lastArgument)) || []
+  return `${page}?${start}${parameters === undefined ? '' : `&${parameters}`}`
 }
 
 /** Must run before the application is ready. */
