@@ -117,6 +117,13 @@ test('the workbench hides in the tray and comes back', async () => {
   expect(await isVisible()).toBe(true)
 })
 
+test('what pages store is written down all the while', async () => {
+  const written = workbench.application.evaluate(
+    ({ session }) => new Promise((resolve) => (session.defaultSession.flushStorageData = () => resolve('written'))),
+  )
+  expect(await written).toBe('written')
+})
+
 test('the title bar of a page maximises its window and restores it', async () => {
   expect(await ask(main, 'window-max')).toEqual({ status: true })
   expect(await ask(main, 'window-max')).toEqual({ status: false })

@@ -1,4 +1,4 @@
-import { execFileSync, spawn } from 'node:child_process'
+import { spawn } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdtemp, readFile, rm } from 'node:fs/promises'
 import { request } from 'node:http'
@@ -8,6 +8,7 @@ import { createInterface } from 'node:readline'
 import { chromium, type Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { findBrowser } from '../tools/browser.mjs'
+import { killBrowser, processesOf } from './support/processes'
 import { openWorkbench, type Workbench } from './support/workbench'
 
 /** What the desktop stand-in does beyond the roads through the workbench. */
@@ -54,12 +55,6 @@ test('lets nobody in without the address of a window', async () => {
   expect(await status(pathname, { host: 'elsewhere.example' })).toBe(403)
 })
 
-/** The processes that work with the folder: the application's browser and its helpers. */
-const processesOf = (folder: string) =>
-  execFileSync('ps', ['-eo', 'pid=,args='], { encoding: 'utf8' })
-    .split('\n')
-    .filter((line) => line.includes(folder))
-
 test.runIf(process.platform !== 'win32').each([
   ['Ctrl+C', 'SIGINT', 'main'],
   ['a killed main process', 'SIGKILL', 'main'],
@@ -67,8 +62,8 @@ test.runIf(process.platform !== 'win32').each([
 ] as const)('leaves nothing behind after %s', async (_name, signal, victim) => {
   const other = await openWorkbench()
   const main = other.application.process()
-  const browser = processesOf(other.folder).find((line) => line.includes('--remote-debugging-pipe'))
-  process.kill(victim === 'main' ? (main.pid ?? 0) : Number.parseInt(browser ?? '', 10), signal)
+  if (victim === 'main') main.kill(signal)
+  else killBrowser(other.folder)
   await expect.poll(() => main.exitCode ?? main.signalCode, { timeout: 8000 }).not.toBeNull()
   await expect.poll(() => processesOf(other.folder), { timeout: 8000 }).toEqual([])
   await other.close()

@@ -13,6 +13,7 @@ import { registerFormWindows } from './windows/formWindows'
 import { addTray, openMainWindow } from './windows/mainWindow'
 import { addShortcuts, setMenu } from './windows/menu'
 import { isLink, mainPage, registerPageScheme, servePages } from './windows/pages'
+import { writeDownStorage } from './windows/pageStorage'
 import { icon, showOnceReady } from './windows/pageWindow'
 import { limitPermissions } from './windows/permissions'
 import { addAgreements, letPagesRead, letPagesReadTasks } from './windows/readableHosts'
@@ -79,6 +80,7 @@ function start() {
   answer('task-service', ({ authCookie }) => letPagesReadTasks(endpoints.production.baseUrl, authCookie))
   addAgreements()
   limitPermissions()
+  writeDownStorage()
 
   const splash = openSplash()
   splash.webContents.once('did-stop-loading', () => setTimeout(() => openWorkbench(splash), splashTime))

@@ -4,9 +4,11 @@ import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import { setTimeout } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { _electron, type Page } from 'playwright-core'
 import { withUserData } from '../../tools/runtime.mjs'
+import { killBrowser } from './processes'
 import { type Services, startServices } from './services'
 
 const root = fileURLToPath(new URL('../..', import.meta.url))
@@ -80,8 +82,11 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
     },
     /** Ends the program in the middle of its work, and starts it again on the same computer. */
     async killAndRestart() {
+      // What a page stored longer ago is on the disk.
+      await setTimeout(2000)
       const program = application.process()
       const ended = once(program, 'exit')
+      if (process.platform !== 'win32') killBrowser(folder)
       program.kill('SIGKILL')
       await ended
       application = await launch()

@@ -92,6 +92,8 @@ async function startChromium(program: string, profile: string) {
     // The main window's page asks for that.
     '--disable-background-timer-throttling',
     '--disable-renderer-backgrounding',
+    // In place of `flushStorageData`.
+    '--enable-aggressive-domstorage-flushing',
     ...app.commandLine.forBrowser(),
     ...(isDriven ? withoutScreen : smallAtFirst),
     ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),

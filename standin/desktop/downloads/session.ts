@@ -29,6 +29,9 @@ class Session extends EventEmitter {
     return this.#permits(null, permission, new URL(requestingUrl).origin, { isMainFrame: true, requestingUrl })
   }
 
+  /** The browser can't be told to: it was started so that it does so by itself, within a second. */
+  flushStorageData() {}
+
   downloadURL(url: string) {
     this.download(url)
   }
