@@ -304,7 +304,7 @@ test('a number field keeps what is stored until somebody types, and takes nothin
   const page = await gallery.show('Numbers')
   const bound = async (name: string) => JSON.parse(await page.locator('pre').innerText())[name]
   const type = async (label: string, text: string) => {
-    const field = page.getByRole('textbox', { name: label }).or(page.getByRole('spinbutton', { name: label }))
+    const field = page.getByLabel(label, { exact: true })
     await field.fill('')
     await field.pressSequentially(text)
     await field.blur()
@@ -345,7 +345,7 @@ test('a choice finds what the words name, tells a failure, and keeps the names o
   await one.getByText('原木日式4室2厅样板间 5').waitFor()
   await one.click()
   await one.getByRole('combobox').fill('失败')
-  await page.getByText('样板间服务正在维护，请稍后再试').waitFor()
+  await page.getByRole('status').filter({ hasText: '样板间服务正在维护' }).waitFor()
   await page.getByRole('button', { name: '重试' }).click()
   await option('新中式4室2厅样板间 2').click()
   await one.getByText('新中式4室2厅样板间 2').waitFor()
