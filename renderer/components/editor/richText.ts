@@ -80,6 +80,12 @@ export function createRichText({ toolbar, text, html, changed, takeFiles, takeTe
   })
   open++
   createToolbar({ editor, selector: toolbar, mode: 'default', config: { toolbarKeys } })
+  // The component draws them a moment later, with a tooltip that no screen reader finds.
+  setTimeout(() => {
+    for (const button of toolbar.querySelectorAll('button')) {
+      button.ariaLabel = button.dataset.tooltip?.split('\n')[0] ?? null
+    }
+  })
 
   const read = () => (editor.isEmpty() ? '' : editor.getHtml())
   let known = read()

@@ -12,6 +12,7 @@ test.each([
     '<a target="_blank" rel="noopener noreferrer">看</a>',
   ],
   ['a foreign page', '<iframe src="//x"></iframe>后', '后'],
+  ['a start without a click', '<audio autoplay="" src="a.mp3"></audio>', '<audio src="a.mp3" controls=""></audio>'],
 ])('%s is taken out of HTML', (_, html, clean) => expect(cleanHtml(html)).toBe(clean))
 
 test('text, pictures and videos stay as they were written', () => {

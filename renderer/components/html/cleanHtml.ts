@@ -2,12 +2,21 @@ import DOMPurify from 'dompurify'
 
 const cleaner = DOMPurify()
 cleaner.addHook('afterSanitizeAttributes', (element) => {
-  if (element.tagName !== 'A') return
-  element.setAttribute('target', '_blank')
-  element.setAttribute('rel', 'noopener noreferrer')
+  if (element.tagName === 'A') {
+    element.setAttribute('target', '_blank')
+    element.setAttribute('rel', 'noopener noreferrer')
+  }
+  if (element instanceof HTMLMediaElement) {
+    element.autoplay = false
+    // What doesn't play by itself needs something to start it with.
+    element.controls = true
+  }
 })
 
-/** HTML from outside, without anything that runs or asks for input. Its links open outside the window. */
+/**
+ * HTML from outside, without anything that runs or asks for input. Its links open outside the window, its films and
+ * sounds wait for a click.
+ */
 export const cleanHtml = (html: string) =>
   cleaner.sanitize(html, {
     USE_PROFILES: { html: true },

@@ -30,7 +30,11 @@ export function controlVideos(
     })
     large.textContent = '⛶ 全屏'
 
-    video.addEventListener('click', toggle)
+    video.addEventListener('click', (event) => {
+      // The browser's own controls would take it back.
+      event.preventDefault()
+      void toggle()
+    })
     if (muted) video.addEventListener('dblclick', () => (video.muted = !video.muted))
     video.addEventListener('play', () => (paused.hidden = true))
     video.addEventListener('pause', () => (paused.hidden = false))

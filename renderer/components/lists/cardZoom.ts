@@ -15,9 +15,15 @@ export function fitZoom(width: number, place: number, free = 0) {
 /** The scale of a grid's cards, which Ctrl and the mouse wheel change in all grids of the window together. */
 export function useWheelZoom() {
   const zoom = ref(1)
-  bus.on('scrollZoomIn', () => (zoom.value = Math.max(0.5, zoom.value - 0.05)))
-  bus.on('scrollZoomOut', () => (zoom.value = Math.min(1.5, zoom.value + 0.05)))
-  return zoom
+  /** The user has chosen it, which outlives a change of the window. */
+  const isChosen = ref(false)
+  function choose(next: number) {
+    zoom.value = next
+    isChosen.value = true
+  }
+  bus.on('scrollZoomIn', () => choose(Math.max(0.5, zoom.value - 0.05)))
+  bus.on('scrollZoomOut', () => choose(Math.min(1.5, zoom.value + 0.05)))
+  return { zoom, isChosen }
 }
 
 /** The inner size of an element, kept current. While the element is hidden it keeps the one it had. */
