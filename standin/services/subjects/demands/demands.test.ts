@@ -3,7 +3,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { subtotalOf } from '#contract/quotes'
+import { logisticsOf, subtotalOf, unitPrice } from '#contract/quotes'
 import type { ConsultedProduct } from '#contract/records/chat'
 import type { ChildDemandEntry, DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
 import type { ProductDetail } from '#contract/records/product'
@@ -107,7 +107,8 @@ test('a price changed for a project holds wherever that project shows it, and no
   expect(await post(path, { ...terms, alterPrice: 1 })).toMatchObject({ code: 200 })
   const alterPrice = Math.ceil(wholesalePrice / 0.75)
   const [changed] = await cart()
-  expect(changed?.storeProductResponse.storeProductAlterPrice).toMatchObject({ alterPrice, freightAmount: 66 })
+  expect(unitPrice(changed!)).toBe(alterPrice)
+  expect(logisticsOf(changed!.storeProductResponse, 'freightAmount')).toBe(66)
 
   const asked = { productIdList: [productId], lxuUid: shop.id }
   const told = await ask<ConsultedProduct[]>(`${url}/specmsg/getProductDetailList`, 'POST', shop.cookie, asked)

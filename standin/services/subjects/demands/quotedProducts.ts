@@ -9,12 +9,23 @@ import type { Quote } from './records'
 /** Goods of the wholesale mall: within a project they have a price of their own. */
 export function wholesaleProduct(world: World, projectId: number, product: Product, skuId: number): QuotedProduct {
   const { brands, orgs, users } = world
-  const { supplierId = 0, extension, attributes, content: _, ...known } = product
+  const { id, storeName, image, unitName, isShow, supplierId = 0, extension, attributes } = product
+  const { platformAddPoint, smallAddPoint, localAddPoint, guideAddPoint } = product
   const version = versionOf(product, skuId)
   const supplier = orgs.get(supplierId)
   const person = users.find(({ orgId }) => orgId === supplierId)
+  const price = projectPrice(world, projectId, product, skuId)
+  const { freightAmount, installAmount, remark } = price
   return {
-    ...known,
+    id,
+    storeName,
+    image,
+    unitName,
+    isShow,
+    platformAddPoint,
+    smallAddPoint,
+    localAddPoint,
+    guideAddPoint,
     supplierBrandName: brands.get(product.brandId ?? 0)?.brandName,
     supplierUser: supplier && { orgName: supplier.name, legal: person?.realName ?? '', phone: phoneOf(world, person) },
     sliderImage: JSON.stringify([version.image]),
@@ -27,8 +38,9 @@ export function wholesaleProduct(world: World, projectId: number, product: Produ
         grossMarginShow: pricesOf(version).grossMarginShow,
       },
     ],
-    storeProductExtend: extension,
-    storeProductAlterPrice: projectPrice(world, projectId, product, skuId),
+    // Whoever reads the product's own terms first finds those of the project there.
+    storeProductExtend: { ...extension, freightAmount, installAmount, remark },
+    storeProductAlterPrice: price,
   }
 }
 

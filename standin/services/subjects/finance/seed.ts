@@ -24,11 +24,15 @@ export function seed(world: World) {
 function seedSales(world: World) {
   const { users, materials, incomes, materialOrders, assets, payers } = world
   const first = users.get(firstUserId)
-  const colleague = users.find(({ orgId, id }) => orgId === first?.orgId && id !== firstUserId)
   const administrator = users.find(({ role, orgId }) => role === 'DESIGNER_ADMIN' && orgId === first?.orgId)
-  if (!first || !colleague || !administrator) return
-  // The company pays for one of them, and not for the other.
-  payers.add({ staffId: colleague.id, payerId: administrator.id, createTime: daysAgo(12) })
+  if (!first || !administrator) return
+  // The company pays for some of its designers.
+  const designers = users.where(
+    ({ role, orgId, accountId }) =>
+      role === 'DESIGNER' && orgId === first.orgId && accountId !== administrator.accountId,
+  )
+  for (const [index, { id: staffId }] of designers.slice(0, 4).entries())
+    payers.add({ staffId, payerId: administrator.id, createTime: daysAgo(30 - index * 7) })
   const sellers = [first.id, users.find(({ role }) => role === 'SUPPLIER_ADMIN')?.id]
   const buyers = users.where(({ role }) => role === 'INDIVIDUAL_MEMBER')
   for (const seller of sellers) {
@@ -40,7 +44,7 @@ function seedSales(world: World) {
       if (!buyer) continue
       book(world, buyer.id, { type: 'pay_recharge', number: price, linkId: `CZ${buyer.id}${index}` })
       const sale = sell(world, buyer, [id])
-      const age = 48 - index
+      const age = (48 - index) / 4
       const createTime = daysAgo(age)
       materialOrders.change(sale, { createTime })
       for (const asset of assets.where(({ skuId, userId }) => skuId === id && userId === buyer.id))
