@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { service } from './operation'
 import { toast } from './prompts'
-import { endRunningCalls, request, provideSignIn } from './request'
+import { endRunningCalls, request, provideSignIn, speakingAs } from './request'
 import { storage } from './storage'
 import { recordingServices } from './testing/recordingServices'
 
@@ -82,4 +82,21 @@ test("the platform's services learn who calls in what role, outside ones don't",
   expect(await seen('mode_room')).toEqual({ role: 'DESIGNER,7', authcookie: 'im' })
   expect(await seen('launch_url')).toEqual({})
   expect(await seen(services.endpoints.production.IM as 'http://tasks')).toEqual({})
+})
+
+test('who is about to sign in is known by nothing stored, and ends nobody’s sign-in', async () => {
+  storage.setText('cookie', 'im')
+  storage.setRecord('role', { role: 'DESIGNER', orgId: 7 } as never)
+  const given = new AbortController()
+  const as = { headers: { userId: '12' }, signal: given.signal }
+  const call = speakingAs(as, () => wanted.post('/x')({ body: { code: 401, message: 'refused' } }))
+  endRunningCalls()
+  expect(await call).toBeUndefined()
+  const { userid, role, rong_auth_cookie } = services.calls.at(-1)!.headers
+  expect([userid, role, rong_auth_cookie]).toEqual(['12', undefined, undefined])
+  expect(expired).not.toHaveBeenCalled()
+
+  const late = speakingAs(as, () => wanted.post('/x')({ body: { code: 200 } }))
+  given.abort()
+  await expect(late).rejects.toThrow('canceled')
 })

@@ -146,6 +146,20 @@ test('a renewal that fails holds nobody up', async () => {
   expect(last().headers.accesstoken).toMatch(/^new/)
 })
 
+test('a call whose token has run out and is not renewed fails, ends no sign-in, and can be tried again', async () => {
+  storage.setText('AuthoriZation', 'signed-in')
+  storage.setText('accessToken', lasting(-60))
+  for (const answer of [{ status: 500, body: {} }, refused]) {
+    answers['/buyer/lxu/checkMemberAndAutoLogin'] = answer
+    await expect(hotWords()).rejects.toThrow()
+  }
+  answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('new')
+  await hotWords()
+
+  expect(paths()).toEqual([...Array(3).fill('/buyer/lxu/checkMemberAndAutoLogin'), '/buyer/goods/goods/hot-words'])
+  expect(signInExpired).not.toHaveBeenCalled()
+})
+
 test("a seller's first token comes with the sign-in only, a manager's when it is needed", async () => {
   answers['/manager/lxu/managerLogin'] = pair('manager')
   storage.setText('AuthoriZation', 'signed-in')
@@ -159,9 +173,12 @@ test("a seller's first token comes with the sign-in only, a manager's when it is
     userid: '12',
   })
 
+  answers['/store/goods/category/findTagsByCate'] = { body: { code: 401, message: '登录已过期' } }
   await findTagsByCate()
   expect(toast).toHaveBeenCalledWith('error', '商城 卖方token 未返回')
   expect(paths()).toHaveLength(3)
+  // The user is signed in, and the mall alone doesn't know them.
+  expect(signInExpired).not.toHaveBeenCalled()
 })
 
 test('a token that nobody can read keeps the call from being sent', async () => {
