@@ -41,11 +41,38 @@ test('a link opens its screen anew, with the goods it names', async () => {
   expect(renew).toHaveBeenCalledOnce()
 })
 
+test('of two links the later one decides on the project, and a refused or declined one leaves it as it is', async () => {
+  const current = useCurrentProject()
+  current.setDproInfo({ id: 1, type: 1 } as never)
+  vi.mocked(saveSelectProject).mockResolvedValue({ code: 200 })
+  const answers = new Map<unknown, (project: object) => void>()
+  vi.mocked(projectDetail).mockImplementation(
+    (id) => new Promise((answer) => answers.set(id, (data) => answer({ code: 200, data: data as never }))),
+  )
+  await follow('path=/chat/goodsDetail&dpro_id=2')
+  await follow('path=/chat/goodsDetail&dpro_id=3')
+  answers.get(3)!({ id: 3 })
+  answers.get(2)!({ id: 2 })
+  await vi.waitFor(() => expect(current.dpro_id).toBe(3))
+
+  vi.mocked(projectDetail).mockResolvedValue(undefined)
+  await follow('path=/&dpro_id=4')
+  expect(router.currentRoute.value.path).toBe('/')
+
+  const decline = router.beforeEach(() => false)
+  vi.mocked(saveSelectProject).mockClear()
+  await follow('path=/chat/goodsDetail&dpro_id=5')
+  decline()
+  expect(saveSelectProject).not.toHaveBeenCalled()
+  expect(current.dpro_id).toBe(3)
+})
+
 test.each([
   [1_000_000, 1, projectDetail],
   [1_000_001, 3, modeRoomProjectDetail],
 ])('project %i becomes the current one, of type %i', async (id, type, detail) => {
   vi.mocked(detail).mockResolvedValue({ code: 200, data: { id } as never })
+  vi.mocked(saveSelectProject).mockResolvedValue({ code: 200 })
   await follow(`path=/chat/goodsDetail&dpro_id=${id}`)
   await vi.waitFor(() => expect(useCurrentProject().dpro_info).toEqual({ id, type }))
   expect(saveSelectProject).toHaveBeenCalledWith({ projectId: id, type })

@@ -38,8 +38,8 @@ export async function followStart() {
 }
 
 async function openScreen(path: string, link: Link, renew: () => void) {
-  if (link.dpro_id) void workOn(Number(link.dpro_id)).catch(() => undefined)
   await openWith({ path, query: link }, () => {
+    if (link.dpro_id) void workOn(Number(link.dpro_id)).catch(() => undefined)
     if (/goodsDetail|buyMaterial/.test(path)) {
       const { setRoutePath, setRouteParams } = useHandover()
       setRoutePath(path.replace('/chat', ''))
@@ -49,16 +49,20 @@ async function openScreen(path: string, link: Link, renew: () => void) {
   })
 }
 
-/** Makes a project the current one, here and for the services. */
+let latest = 0
+
+/** Makes a project the current one, here and for the services, unless another one was chosen since. */
 async function workOn(projectId: number) {
+  const own = ++latest
   const project = useCurrentProject()
+  const former = project.dpro_id
   const type = isShowFlat(projectId) ? 3 : 1
-  const remembered = project.setCurrentProject({ projectId, type })
-  const detail = await (isShowFlat(projectId)
-    ? payload(modeRoomProjectDetail(projectId))
-    : payload(projectDetail(projectId)))
-  project.setDproInfo({ ...detail, type })
-  await remembered
+  const [remembered, detail] = await Promise.all([
+    project.setCurrentProject({ projectId, type }),
+    isShowFlat(projectId) ? payload(modeRoomProjectDetail(projectId)) : payload(projectDetail(projectId)),
+  ])
+  const isChosen = own === latest && project.dpro_id === former
+  if (remembered?.code === 200 && isChosen) project.setDproInfo({ ...detail, type })
 }
 
 async function openChat({ receiverId, srcLxuUid, msgType, projectId }: Link) {
@@ -67,7 +71,12 @@ async function openChat({ receiverId, srcLxuUid, msgType, projectId }: Link) {
     toast('info', '请切换到相同账号')
     return
   }
-  useHandover().ishuijing = true
-  if (msgType === 'group') await openGroupChat(receiverId)
-  if (msgType === 'single') await chatWith(receiverId, { projectId })
+  const handover = useHandover()
+  handover.ishuijing = true
+  const opening = {
+    group: () => openGroupChat(receiverId),
+    single: () => chatWith(receiverId, { projectId }),
+  }[msgType ?? '']
+  const isOpen = await opening?.().catch(() => false)
+  if (!isOpen) handover.ishuijing = false
 }

@@ -10,6 +10,7 @@ import { ask } from '@/core/desktop'
 import '@/core/openerMessage'
 import { queryClient } from '@/core/queryClient'
 import { provideSignIn } from '@/core/request'
+import { windowKind } from '@/core/windowKind'
 import { router } from '@/session/router'
 import { signInExpired } from '@/session/signOut'
 import { addresses } from './addresses'
@@ -29,5 +30,6 @@ provideSignIn({
 })
 addresses.forEach((route) => router.addRoute(route))
 installGuard()
-router.afterEach(() => void ask('check-update'))
+// An update ends the program, and whether it may is known where the work is.
+if (windowKind === 'main') router.afterEach(() => void ask('check-update'))
 app.use(router).mount('#app')

@@ -1,6 +1,7 @@
 import type { FrontRoleInfo, ImUser, LoginUser, Role } from '#contract/records/account'
 import type { ChatMessage } from '#contract/records/chat'
 import type { DictItem } from '#contract/records/dictionary'
+import type { GoodsFileRecord } from '#contract/records/goodsFile'
 import type { DownloadTask } from '#contract/downloads'
 import type { GpuInfo } from '#contract/system'
 
@@ -27,6 +28,8 @@ export interface StoredRecords {
   routeParams: Record<string, unknown>
   gpuInfo: GpuInfo[]
   downloadRecord: DownloadTask[]
+  /** Records of finished ones that the services have yet to hear of. */
+  finishedDownloads: Omit<GoodsFileRecord, 'createTime'>[]
   /** Forms that wait while collaborators are picked in the address book. */
   ruleForm: Record<string, unknown>
   ruleForm_houses: Record<string, unknown>

@@ -11,7 +11,9 @@ vi.mock('@/core/desktop')
 vi.mock('@/core/prompts')
 vi.mock('@/services/projectApi')
 vi.mock('@/session/companion')
-vi.mock('@/session/account', () => ({ useAccount: () => ({ userInfo: { lxuUid: 7, nickname: '陈思远' } }) }))
+vi.mock('@/session/account', () => ({
+  useAccount: () => ({ ownRecord: async () => ({ lxuUid: 7, nickname: '陈思远' }) }),
+}))
 
 const project = { id: 5, name: '云栖里', version: '1.1', lxuUid: 9, createUser: '林晓薇' }
 const openId = 'a "b" & c'

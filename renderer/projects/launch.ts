@@ -29,9 +29,8 @@ export async function openProject(
 ) {
   if (graphics && !(await checkGpuSupport())) return
   if (!(await isInstalled(version))) return
-  const user = useAccount().userInfo
-  const who =
-    as === 'owner' ? { lxuUid: owner.lxuUid, name: owner.createUser } : { lxuUid: user?.lxuUid, name: user?.nickname }
+  const who = as === 'owner' ? { lxuUid: owner.lxuUid, name: owner.createUser } : await user().catch(() => undefined)
+  if (!who) return
   await start(version, cdesignVstart({ ...who, proId: id, proName: name }))
 }
 
@@ -39,6 +38,11 @@ export async function openProject(
 export async function openScheme(projectId: number | string) {
   const version = useCompanion().vnNewVersion
   if (await isInstalled(version)) await start(version, openDirectly({ projectId, platform: 'pc' }))
+}
+
+async function user() {
+  const { lxuUid, nickname } = await useAccount().ownRecord()
+  return { lxuUid, name: nickname }
 }
 
 async function isInstalled(version?: string | null) {

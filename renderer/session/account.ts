@@ -23,6 +23,11 @@ export const useAccount = defineStore('account', () => {
   const isYunLogin = ref(false)
 
   const getUserInfo = async () => void (userInfo.value = await payload(getUser(storage.text('lxuUid'))))
+  /** The same for who can't do without it: what couldn't be had at the start is asked for again. */
+  async function ownRecord() {
+    if (!userInfo.value) await getUserInfo()
+    return userInfo.value!
+  }
   const getProfile = () => profile.ask(() => payload(dataHomeUser()))
   const getRoleInfo = async () => storage.setRecord('roleInfo', await payload(findFrontRoleInfo()))
 
@@ -36,6 +41,7 @@ export const useAccount = defineStore('account', () => {
     setBalance: balance.set,
     setYunLogin: (onCloudPc: boolean) => void (isYunLogin.value = onCloudPc),
     getUserInfo,
+    ownRecord,
     getProfile,
     getRoleInfo,
   }

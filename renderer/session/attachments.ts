@@ -1,5 +1,6 @@
 import { ask } from '@/core/desktop'
 import { toast } from '@/core/prompts'
+import { storage } from '@/core/storage'
 import { companionBridge, useCompanion } from './companion'
 
 /** Where the companion client looks for files of goods. */
@@ -7,7 +8,8 @@ export const attachmentFolder = () => `${companionBridge.get_companion_path(useC
 
 /** Has the main process fetch a file into that folder; the notices follow it. Tells why when it doesn't. */
 export async function fetchAttachment(file: { fileName: string; url: string }) {
-  const request = { ...file, targetPath: attachmentFolder() }
+  // Somebody else may work here by the time when it has arrived.
+  const request = { createBy: storage.text('lxuUid'), ...file, targetPath: attachmentFolder() }
   // A name that can't be a file's is refused.
   const { code, message } = await ask('downloadAction', request).catch(() => ({ code: 500, message: '下载失败' }))
   if (code !== 200) toast('info', message)

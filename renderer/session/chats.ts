@@ -3,31 +3,33 @@ import { bus, type ChatPartner } from '@/core/bus'
 import { getUser } from '@/services/accountImApi'
 import { useHandover } from './handover'
 import { markPage } from './markPage'
-import { router } from './router'
+import { openWith, router } from './router'
 
 const chatScreen = '/chat/message'
 const isOpen = () => router.currentRoute.value.path === chatScreen
 
 type Beginning = Pick<ChatPartner, 'projectId' | 'pictures'>
 
-/** Shows the conversation with a user, and sends what it shall begin with. */
+/** Shows the conversation with a user, and sends what it shall begin with. False when the user stays where they are. */
 export async function openPrivateChat(user: ImUser, beginning: Beginning = {}) {
   const partner = { ...user, ...beginning }
-  if (isOpen()) bus.emit('privateChat', partner)
-  else {
-    useHandover().chatPartner = partner
-    await router.push(chatScreen)
-  }
+  if (!isOpen()) return openWith(chatScreen, () => (useHandover().chatPartner = partner))
+  bus.emit('privateChat', partner)
+  return true
 }
 
 export async function openGroupChat(groupId: number | string) {
-  if (isOpen()) bus.emit('openGroupChat', groupId)
-  else await router.push({ path: chatScreen, query: { groupId } })
+  if (!isOpen()) return openWith({ path: chatScreen, query: { groupId } }, () => {})
+  bus.emit('openGroupChat', groupId)
+  return true
 }
 
-/** The same for somebody of whom only the id is at hand. Whom messaging doesn't know can't be written to. */
+/**
+ * The same for somebody of whom only the id is at hand. Whom messaging doesn't know can't be written to, and who has gone
+ * elsewhere by the time when it answers isn't called back.
+ */
 export async function chatWith(lxuUid: number | string, beginning?: Beginning) {
   const isHere = markPage()
   const user = (await getUser(lxuUid))?.result
-  if (user && isHere()) await openPrivateChat(user, beginning)
+  return Boolean(user) && isHere() && openPrivateChat(user!, beginning)
 }

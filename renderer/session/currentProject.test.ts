@@ -63,7 +63,7 @@ test.each([
   ['one, of goods that are no longer offered', { id: 5, type: 1 }, { ...sofa, status: 4 }, '该素材已下架', undefined],
   ['one, of a picture', { id: 5, type: 1 }, { ...sofa, dmInfo: '' }, '无法将不含UE素材的文件下载到项目', undefined],
 ])('goods are added to %s', async (_, project, goods, told, path) => {
-  storage.setRecord('userInfo', {} as never)
+  storage.setText('lxuUid', 12)
   useCurrentProject().setDproInfo(project as never)
   const added = await addToCurrentProject(toSceneItem(goods, 99))
   expect([added, vi.mocked(toast).mock.lastCall?.[1]]).toEqual([told === '素材加入项目成功', told])

@@ -5,6 +5,7 @@ import type { CurrentProject, Project, ShowFlatProject } from '#contract/records
 import { type PageAnswer, toPage } from '@/core/lists/page'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
+import { storage } from '@/core/storage'
 import {
   addDesignMaterial,
   getAttendProjects,
@@ -46,6 +47,9 @@ export const useCurrentProject = defineStore('currentProject', () => {
       return project?.id ? project : current.field.value
     })
 
+  /** For who can't do without it: what couldn't be had at the start is asked for again. */
+  const knowCurrentProject = async () => void (current.isKnown() || (await getCurrentProject()))
+
   /** Nobody can work on a project that was deleted. */
   function dropProject(projectId: number) {
     if (projectId === dpro_id.value) current.set(null)
@@ -78,6 +82,7 @@ export const useCurrentProject = defineStore('currentProject', () => {
     setDproInfo: current.set,
     dropProject,
     getCurrentProject,
+    knowCurrentProject,
     setCurrentProject,
     getProjects,
   }
@@ -95,12 +100,19 @@ export async function addToCurrentProject(
   item: SceneItem,
   { noProject = '当前没有可操作的项目，请先创建项目！', refusal = 'error' }: Adding = {},
 ) {
-  const { dpro_id, dpro_info } = useCurrentProject()
+  const current = useCurrentProject()
   const refuse = (type: 'error' | 'warning', reason?: string) => {
     if (reason) toast(type, reason)
     return false
   }
-  if (!useAccount().userInfo) return refuse('warning', '请先登录！')
+  if (!storage.text('lxuUid')) return refuse('warning', '请先登录！')
+  // What went wrong has been told.
+  const isKnown = await current.knowCurrentProject().then(
+    () => true,
+    () => false,
+  )
+  if (!isKnown) return false
+  const { dpro_id, dpro_info } = current
   if (!dpro_id) return refuse('warning', noProject)
   if (item.status === 4) return refuse('error', '该素材已下架')
   if (!item.dmId) return refuse('warning', '无法将不含UE素材的文件下载到项目')

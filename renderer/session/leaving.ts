@@ -1,8 +1,11 @@
 import { onScopeDispose } from 'vue'
 import { mayDiscard, useUnsavedBelow } from '@/core/forms/unsaved'
 
-/** Whether the shown page holds something typed that would go with it. */
-let unsaved: { readonly value: boolean } | undefined
+type Unsaved = { readonly value: boolean } | undefined
+
+/** Whether the shown page holds something typed that would go with it; and whether anything in this window does. */
+let unsaved: Unsaved
+let unsavedAnywhere: Unsaved
 let question: Promise<boolean> | undefined
 let free = 0
 
@@ -13,9 +16,19 @@ export function useLeaving() {
   onScopeDispose(() => unsaved === own && (unsaved = undefined))
 }
 
+/** Called by what holds all pages and dialogs. */
+export function useWindow() {
+  unsavedAnywhere = useUnsavedBelow()
+}
+
 /** Whether the page may make way for another one: asks when something typed into it would be lost. */
-export async function mayLeave() {
-  if (free || !unsaved?.value) return true
+export const mayLeave = async () => free > 0 || mayLose(unsaved)
+
+/** The same for all that is open: the user, their role or the program is about to go. */
+export const mayEnd = () => mayLose(unsavedAnywhere)
+
+async function mayLose(typed: Unsaved) {
+  if (!typed?.value) return true
   // Going back in the history tells of the new address only after this, which takes back open questions.
   question ??= new Promise((done) => setTimeout(done)).then(() => mayDiscard()).finally(() => (question = undefined))
   return question

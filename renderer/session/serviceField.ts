@@ -31,5 +31,7 @@ export function serviceField<T>(empty: T, follows: Asked[] = []) {
   }
   const ask = (queryFn: () => Promise<T>, time = 0) =>
     queryClient.fetchQuery<T>({ queryKey, queryFn, staleTime: freshFor(time) })
-  return { field, set, ask }
+  /** Whether it is empty because there is nothing, or because nobody could say so far. */
+  const isKnown = () => answer.value !== undefined
+  return { field, set, ask, isKnown }
 }

@@ -6,7 +6,7 @@ import { clearLoginStorage, forgetTraces, storage, type StoredText } from '@/cor
 import { userSelectRole } from '@/services/accountImApi'
 import { cookieHeaders, loginHeaders } from '@/services/headers'
 import { useAccount } from './account'
-import { mayLeave } from './leaving'
+import { mayEnd } from './leaving'
 import { signInToMall, signInToMessaging, type Tokens } from './messagingAndMall'
 import { leadTo, router } from './router'
 import { isSignedIn, leaveWork } from './signOut'
@@ -49,8 +49,7 @@ export async function completeSignIn(
   const messages = await signInToMessaging(lxuUid, as(loginHeaders(login, lxuUid, role)))
   if (!messages) return false
   const mall = await signInToMall(as(cookieHeaders(messages.cookie, role)))
-  // The home page keeps what was typed elsewhere: whoever leaves it isn't asked on the way.
-  if (signal.aborted || !(await mayLeave()) || signal.aborted) return false
+  if (signal.aborted || !(await mayEnd()) || signal.aborted) return false
 
   const tokens = { ...messages, ...mall.tokens, AuthoriZation: login, userAccount: account }
   const takeUp = () => {

@@ -27,7 +27,7 @@ vi.mock('@/core/request', async (load) => ({
 }))
 vi.mock('./leaving', async (load) => ({
   ...(await load<object>()),
-  mayLeave: async () => world.fates[speaker.name] !== 'is declined',
+  mayEnd: async () => world.fates[speaker.name] !== 'is declined',
 }))
 function tokens(kind: string) {
   return async () => {

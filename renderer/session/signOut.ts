@@ -3,6 +3,7 @@ import { mustConfirm } from '@/core/prompts'
 import { forgetAnswers } from '@/core/queryClient'
 import { endRunningCalls } from '@/core/request'
 import { clearLoginStorage, storage } from '@/core/storage'
+import { windowKind } from '@/core/windowKind'
 import { useAccount } from './account'
 import { useHandover } from './handover'
 import { leadTo } from './router'
@@ -28,13 +29,9 @@ function forgetSignIn() {
   leaveWork()
 }
 
-const streams = location.search.includes('streaming')
-/** The others show what the main window opened. Nobody signs in there. */
-const isMain = !streams && !location.hash.startsWith('#/win_window')
-
 /** The screens go at the same moment: left standing, they would ask on without a sign-in. */
 export async function signOut() {
-  if (isMain) {
+  if (windowKind === 'main') {
     await leadTo('/login', forgetSignIn)
     return
   }
@@ -48,8 +45,8 @@ export async function signOut() {
  */
 export function followOtherWindows() {
   window.addEventListener('storage', ({ key, newValue }) => {
-    if (key !== 'lxuUid' || streams) return
-    if (!isMain) void ask('window-close')
+    if (key !== 'lxuUid' || windowKind === 'stream') return
+    if (windowKind === 'child') void ask('window-close')
     else if (!storage.text(key)) void signOut()
     else if (storage.text(key) === newValue) location.reload()
   })

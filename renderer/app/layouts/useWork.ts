@@ -5,17 +5,18 @@ import { useAccount } from '@/session/account'
 import { useConversations } from '@/session/conversations'
 import { useCurrentProject } from '@/session/currentProject'
 import { useOrganisation } from '@/session/organisation'
+import { router } from '@/session/router'
 import { useWorkMenu } from '@/session/workMenu'
 
 /**
- * Loads what every screen of the role needs, the menu first. What can't be had is told by the request layer and left
- * out, until the network is back.
+ * Loads what every screen of the role needs, the menu first. What can't be had is told by the request layer and asked
+ * for again when the user opens another page, which may need it, and when the network is back.
  */
 export function useWork() {
   const account = useAccount()
   const organisation = useOrganisation()
   const menu = useWorkMenu()
-  const missing = new Set([
+  const missing = new Set<() => Promise<unknown>>([
     account.getUserInfo,
     account.getProfile,
     account.getRoleInfo,
@@ -31,12 +32,12 @@ export function useWork() {
     const tree = await menu.getWorkMenus()
     if (tree) bus.emit('goMenus', tree)
   }
-  const loadMissing = () =>
-    missing.forEach((part) => {
-      const asked: Promise<unknown> = part()
-      asked.then(() => missing.delete(part)).catch(() => undefined)
-    })
-  function whenBack() {
+  function loadMissing() {
+    const parts = [...missing]
+    missing.clear()
+    parts.forEach((part) => part().catch(() => missing.add(part)))
+  }
+  function tryAgain() {
     if (menu.failure) void loadMenu()
     loadMissing()
   }
@@ -46,6 +47,10 @@ export function useWork() {
     loadMissing()
     examineGraphics().catch(console.error)
   })
-  window.addEventListener('online', whenBack)
-  onUnmounted(() => window.removeEventListener('online', whenBack))
+  window.addEventListener('online', tryAgain)
+  const stop = router.afterEach(tryAgain)
+  onUnmounted(() => {
+    window.removeEventListener('online', tryAgain)
+    stop()
+  })
 }

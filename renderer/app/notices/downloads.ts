@@ -1,10 +1,8 @@
 import { onScopeDispose, ref } from 'vue'
 import type { DownloadTask } from '#contract/downloads'
-import { makeStale } from '@/core/answers'
-import { attachmentPath } from '@/core/attachments'
 import { ask, hear } from '@/core/desktop'
 import { storage } from '@/core/storage'
-import { goodsFilePage, updateGoodsFile } from '@/services/goodsAuditApi'
+import { reportDownloads } from './finishedDownloads'
 
 const unfinished = ['start', 'downloading', 'pause']
 
@@ -38,27 +36,9 @@ export function followDownloads(added: () => void) {
   hear('download-error', (task) => {
     if (task !== true) replace(task)
   })
-  hear('download-success', (task) => {
-    replace(task)
-    // Whether or not the services could take note of it, lists of files have something new to tell.
-    void reportFinished(task)
-      .catch(() => undefined)
-      .then(() => makeStale(goodsFilePage))
-  })
+  hear('download-success', replace)
   onScopeDispose(keep)
   ask('download-record', storage.record('downloadRecord') ?? []).catch(console.error)
+  void reportDownloads()
   return rows
 }
-
-/** The services list what a user has downloaded. */
-const reportFinished = ({ id, goodId, finalName, url, totalSize }: DownloadTask) =>
-  updateGoodsFile({
-    id: id as number,
-    goodId: goodId as number,
-    createBy: storage.text('lxuUid'),
-    downloadTime: Date.now(),
-    fileName: finalName,
-    filePath: attachmentPath(url),
-    fileSize: totalSize,
-    type: 1,
-  })

@@ -3,16 +3,20 @@ import { expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { UpdateMessage } from '#contract/system'
 import { bus } from '@/core/bus'
+import { mayEnd } from '@/session/leaving'
 import { followUpdates } from './updates'
 
-test('an update is announced until it is being fetched, and again when that has failed', () => {
+vi.mock('@/session/leaving')
+
+test('an update is announced until it is being fetched, and again when that has failed', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const listeners = new Map<string, (payload: unknown) => void>()
   const listen: DesktopBridge['listen'] = (channel, listener) => {
     listeners.set(channel, listener)
     return () => undefined
   }
-  window.desktop = { listen } as Partial<DesktopBridge> as DesktopBridge
+  const request = vi.fn<DesktopBridge['request']>()
+  window.desktop = { listen, request } as Partial<DesktopBridge> as DesktopBridge
   const announced = vi.fn()
   bus.on('updateNotice', announced)
   const progress = followUpdates()
@@ -25,8 +29,19 @@ test('an update is announced until it is being fetched, and again when that has 
   expect(progress).toEqual({ percentage: 12.3, status: undefined })
   expect(announced).toHaveBeenCalledExactlyOnceWith(false)
 
+  // Whoever stays with what they have typed hears of it again later.
+  vi.mocked(mayEnd).mockResolvedValueOnce(false)
+  hear(4)
+  await vi.waitFor(() => expect(mayEnd).toHaveBeenCalledOnce())
+  expect(request).not.toHaveBeenCalled()
+  hear(1)
+  expect(announced).toHaveBeenCalledTimes(2)
+  vi.mocked(mayEnd).mockResolvedValue(true)
+  hear(4)
+  await vi.waitFor(() => expect(request).toHaveBeenCalledWith('confirm-update', undefined))
+
   hear(-1)
   expect(progress.status).toBe('exception')
   hear(1)
-  expect(announced).toHaveBeenCalledTimes(2)
+  expect(announced).toHaveBeenCalledTimes(3)
 })

@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { bus } from '@/core/bus'
 import { ask, hear } from '@/core/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
+import { mayEnd } from '@/session/leaving'
 
 export interface UpdateProgress {
   percentage: number
@@ -13,6 +14,12 @@ export function followUpdates(): UpdateProgress {
   const progress = reactive<UpdateProgress>({ percentage: 0 })
   let isFetching = false
 
+  /** It ends the program. Who stays with what they have typed is told of the update again when they go on. */
+  async function install() {
+    if (await mayEnd()) await ask('confirm-update')
+    else isFetching = false
+  }
+
   hear('update-msg', ({ state, msg }) => {
     progress.status = state === -1 ? 'exception' : undefined
     if (state === -1) console.error(msg)
@@ -22,7 +29,7 @@ export function followUpdates(): UpdateProgress {
     if (state === 3) progress.percentage = Number((msg as { percent: number }).percent.toFixed(1))
     if (state === 4) {
       progress.status = 'success'
-      void ask('confirm-update')
+      void install()
     }
   })
   hear('hot-update-status', ({ status }) => {

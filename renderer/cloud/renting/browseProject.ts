@@ -22,8 +22,11 @@ export async function browseProject(
   use: Use,
   ended?: AbortSignal,
 ) {
-  const { lxuUid, nickname } = useAccount().userInfo ?? {}
-  const asked = { lxuUid, name: nickname, proId: id, mode: 'release', proName: name }
+  const user = await useAccount()
+    .ownRecord()
+    .catch(() => undefined)
+  if (!user) return false
+  const asked = { lxuUid: user.lxuUid, name: user.nickname, proId: id, mode: 'release', proName: name }
   const answer = await cdesignVstart(asked).catch(() => undefined)
   if (!answer || ended?.aborted) return false
   const { outTradeNo, playingtime, width, height } = use

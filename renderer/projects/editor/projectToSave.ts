@@ -89,7 +89,7 @@ export const changedProject = (form: ProjectForm, project: Project, regions: Reg
 export async function registerWithCompanion({ id, name, lxuUid }: Project) {
   const owner = await payload(frontCommon(lxuUid))
   await cdesignVstart({ lxuUid, name: owner.nickname, proId: id, proName: name })
-  await setTeamAdminFromIM(id, useAccount().userInfo?.lxuUid ?? 0)
+  await setTeamAdminFromIM(id, (await useAccount().ownRecord()).lxuUid)
 }
 
 /** Saves a project, or the show flat that it is, with everything it holds. */

@@ -55,7 +55,8 @@ export function useProjectEditor(
         return undefined
       }
       if (project.id) return saveWhole(project.id, changes)
-      return wish === 'draft' ? saveDraft(sent(project)) : publishProject(sent(project))
+      const whole = sent({ ...project, designer: project.designer ?? (await account.ownRecord()) })
+      return wish === 'draft' ? saveDraft(whole) : publishProject(whole)
     },
     done: '操作成功',
     stale: [projectDetail],

@@ -23,7 +23,10 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
     // Whoever only takes part in a flat doesn't become its designer.
     fields: { ...begun, designer: begun.designer ?? useAccount().userInfo },
     rules: flatRules,
-    save: (fields) => modeRoomPublishProject(savedFlat(fields)),
+    async save(fields) {
+      const designer = fields.designer ?? (await useAccount().ownRecord())
+      return modeRoomPublishProject(savedFlat({ ...fields, designer }))
+    },
     done: '操作成功',
     stale: [...flatLists, projectDetail],
   })

@@ -1,0 +1,41 @@
+import type { DownloadTask } from '#contract/downloads'
+import { makeStale } from '@/core/answers'
+import { attachmentPath } from '@/core/attachments'
+import { storage } from '@/core/storage'
+import { goodsFilePage, updateGoodsFile } from '@/services/goodsAuditApi'
+
+const waiting = () => storage.record('finishedDownloads') ?? []
+
+/**
+ * The services list what a user has downloaded. They hear it in that user's name only: who began a download may have
+ * made way for somebody else by the time when it ends.
+ */
+export async function keepFinished(task: DownloadTask) {
+  const finished = {
+    id: task.id as number,
+    goodId: task.goodId as number,
+    createBy: task.createBy as string,
+    downloadTime: Date.now(),
+    fileName: task.finalName,
+    filePath: attachmentPath(task.url),
+    fileSize: task.totalSize,
+    type: 1 as const,
+  }
+  storage.setRecord('finishedDownloads', [...waiting(), finished])
+  await reportDownloads()
+}
+
+/** Reports what the user who works here now has downloaded. What fails is reported at the next opportunity. */
+export async function reportDownloads() {
+  const own = waiting().filter(({ createBy }) => String(createBy) === storage.text('lxuUid'))
+  for (const finished of own) {
+    const isHeard = await updateGoodsFile(finished).then(
+      () => true,
+      () => false,
+    )
+    const rest = waiting().filter(({ id, createBy }) => id !== finished.id || createBy !== finished.createBy)
+    if (isHeard) storage.setRecord('finishedDownloads', rest)
+  }
+  // Whether or not they could take note of it, lists of files have something new to tell.
+  if (own.length) await makeStale(goodsFilePage)
+}
