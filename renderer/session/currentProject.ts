@@ -48,7 +48,9 @@ export const useCurrentProject = defineStore('currentProject', () => {
     })
 
   /** For who can't do without it: what couldn't be had at the start is asked for again. */
-  const knowCurrentProject = async () => void (current.isKnown() || (await getCurrentProject()))
+  async function knowCurrentProject() {
+    if (!current.isKnown()) await getCurrentProject()
+  }
 
   /** Nobody can work on a project that was deleted. */
   function dropProject(projectId: number) {

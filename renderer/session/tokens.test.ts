@@ -151,7 +151,7 @@ test('a call whose token has run out and is not renewed fails, ends no sign-in, 
   storage.setText('accessToken', lasting(-60))
   for (const answer of [{ status: 500, body: {} }, refused]) {
     answers['/buyer/lxu/checkMemberAndAutoLogin'] = answer
-    await expect(hotWords()).rejects.toThrow()
+    await expect(hotWords()).rejects.toThrow(/服务暂时不可用|500/)
   }
   answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('new')
   await hotWords()
