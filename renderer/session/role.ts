@@ -13,6 +13,9 @@ export function rightsOf(role: Role | undefined) {
     isSmallAdmin: is('SMALL_ADMIN'),
     mayUseCloudPc: is('USERS', 'INDIVIDUAL_MEMBER', 'DESIGNER', 'CLOUD_ASSI', 'SHIZHUANG_GUWEN'),
     isSupplier: role?.orgTypeCode === 'SUPPLIER_STORE',
+    isPartnerStore: role?.orgTypeCode === 'HY_PARTNER_STORE',
+    isProcurementStore: role?.orgTypeCode === 'PROCURE_STORE',
+    isSmallShop: role?.orgTypeCode === 'SMALL_STORE',
     inDistrict: role?.districtTypeCode !== 'NOT_BUSS_DISTRICT',
   }
 }

@@ -1,5 +1,6 @@
 import { onScopeDispose, reactive } from 'vue'
 import { toast } from '@/core/prompts'
+import { useTimers } from '@/core/useTimers'
 
 export interface PayOrder {
   codeUrl: string
@@ -18,8 +19,7 @@ export function usePayCode(paid: () => unknown) {
   const code = reactive({ ...shown, take, refresh })
   let wanted: (() => Promise<PayOrder>) | undefined
   let taken = 0
-  let watch: ReturnType<typeof setInterval> | undefined
-  let lapse: ReturnType<typeof setTimeout> | undefined
+  const timers = useTimers()
 
   /** Orders a code and shows it. Until it is there none can be paid, since the last one may be over another amount. */
   async function take(order: () => Promise<PayOrder>) {
@@ -30,9 +30,9 @@ export function usePayCode(paid: () => unknown) {
       const { codeUrl, isPaid } = await order()
       if (own !== taken) return
       Object.assign(code, { url: codeUrl, state: 'payable' })
-      stop()
-      lapse = setTimeout(() => (code.state = 'lapsed'), lifetime)
-      follow(isPaid)
+      timers.clear()
+      timers.after(lifetime, () => (code.state = 'lapsed'))
+      timers.every(pace, (signal) => look(isPaid, signal))
     } catch {
       if (own !== taken) return
       code.state = 'lapsed'
@@ -43,26 +43,14 @@ export function usePayCode(paid: () => unknown) {
     if (wanted) await take(wanted)
   }
 
-  function follow(isPaid: PayOrder['isPaid']) {
-    const own = setInterval(async () => {
-      const isDone = await isPaid().catch(() => false)
-      if (!isDone || watch !== own) return
-      stop()
-      toast('success', '充值成功')
-      paid()
-    }, pace)
-    watch = own
+  async function look(isPaid: PayOrder['isPaid'], signal: AbortSignal) {
+    const isDone = await isPaid().catch(() => false)
+    if (!isDone || signal.aborted) return
+    timers.clear()
+    toast('success', '充值成功')
+    paid()
   }
-
-  function stop() {
-    clearInterval(watch)
-    clearTimeout(lapse)
-    watch = undefined
-  }
-  onScopeDispose(() => {
-    taken++
-    stop()
-  })
+  onScopeDispose(() => taken++)
 
   return code
 }
