@@ -4,6 +4,7 @@ import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
 import Components from 'unplugin-vue-components/vite'
 import ElementPlus from 'unplugin-element-plus/vite'
+import type { Plugin } from 'vite'
 import { defineConfig } from 'vitest/config'
 import manifest from './package.json' with { type: 'json' }
 import settings from './settings.json' with { type: 'json' }
@@ -32,6 +33,21 @@ const lazyPackages = [
   'qrcode.vue',
 ]
 
+/**
+ * The icons stand in one module, and the kit needs some of them for the sign-in form. What the screens take from there
+ * comes with the screens, as a module of its own.
+ */
+const iconsOfScreens: Plugin = {
+  name: 'icons-of-screens',
+  apply: 'build',
+  enforce: 'pre',
+  async resolveId(source, importer = '', options) {
+    if (source !== '@element-plus/icons-vue' || importer.includes('node_modules')) return undefined
+    const module = await this.resolve(source, importer, { ...options, skipSelf: true })
+    return module && `${module.id}?screens`
+  },
+}
+
 /** The pages. The main process, the bridge and the stand-ins are built by tools/build.mjs. */
 export default defineConfig({
   root: here('renderer'),
@@ -40,6 +56,7 @@ export default defineConfig({
   resolve: { alias: { '@': here('renderer'), '#contract': here('contract'), ...messaging } },
   plugins: [
     vue(),
+    iconsOfScreens,
     // Styles are left out of unit tests: they take seconds and Node can't read them.
     !testing && ElementPlus({}),
     Components({

@@ -13,14 +13,6 @@ export const routes: RouteRecordRaw[] = [
     meta: { title: '404' },
   },
   { path: '/401', name: '401', ...errorPage('没有权限!', '请去管理后台添加菜单权限'), meta: { title: '401' } },
-  { path: '/login', name: 'homeLogin', component: () => import('./signIn/SignInPage.vue'), meta: { title: '登录' } },
-  { path: '/yun-login', name: 'yunLogin', component: () => import('./cloudSignIn/CloudSignInPage.vue') },
-  {
-    path: '/register',
-    name: 'register',
-    component: () => import('./RegisterPlaceholder.vue'),
-    meta: { title: '注册' },
-  },
   {
     path: '/myCenter/home',
     name: 'myCenter',

@@ -1,4 +1,4 @@
-import type { RouteLocationNamedRaw, RouteLocationNormalized } from 'vue-router'
+import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
 import { ask } from '@/core/desktop'
 import { mayLeave } from '@/session/leaving'
 import { router } from '@/session/router'
@@ -7,12 +7,21 @@ import { useTabs } from '@/session/tabs'
 import { useWorkMenu } from '@/session/workMenu'
 
 /** Leads elsewhere. An address that was typed or gone back to stands in the history already: going back must not end there. */
-const instead = (to: RouteLocationNormalized, route: RouteLocationNamedRaw) => ({
+const instead = (to: RouteLocationNormalized, route: Exclude<RouteLocationRaw, string>) => ({
   ...route,
   replace: router.options.history.location === to.fullPath,
 })
 
 const openToAll = ['/login', '/register', '/yun-login', '/HMYGamePC', '/chat/loading']
+
+/** The sign-in form comes without all other screens' addresses: the first of them brings them along. */
+async function addScreens(to: RouteLocationNormalized) {
+  const mayOpen = isSignedIn() || openToAll.includes(to.path)
+  if (to.matched.length || !mayOpen || router.hasRoute('index')) return true
+  const { addresses } = await import('./addresses')
+  addresses.forEach((route) => router.addRoute(route))
+  return instead(to, { path: to.path, query: to.query, hash: to.hash })
+}
 
 /** Who may enter an address, and where everybody else goes. */
 async function admit(to: RouteLocationNormalized, from: RouteLocationNormalized) {
@@ -46,6 +55,7 @@ function light({ path, query, meta }: RouteLocationNormalized) {
 }
 
 export function installGuard() {
+  router.beforeEach(addScreens)
   router.beforeEach(admit)
   // Last of all: nobody is asked about a page that they can't leave for another reason.
   router.beforeResolve((to, from) => to.path === from.path || mayLeave())

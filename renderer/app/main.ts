@@ -4,6 +4,7 @@ import { provideGlobalConfig } from 'element-plus'
 import zhCn from 'element-plus/es/locale/lang/zh-cn'
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
+import { entrances } from '@/account'
 import { svgIconContext } from '@/components/icons/sprite'
 import { ask } from '@/core/desktop'
 // Listens from the first moment on.
@@ -13,7 +14,6 @@ import { provideSignIn } from '@/core/request'
 import { windowKind } from '@/core/windowKind'
 import { router } from '@/session/router'
 import { signInExpired } from '@/session/signOut'
-import { addresses } from './addresses'
 import { installGuard } from './guard'
 import LandingPage from './LandingPage.vue'
 
@@ -28,7 +28,7 @@ provideSignIn({
   authorize: async (...call) => (await import('@/session/tokens')).authorize(...call),
   expired: signInExpired,
 })
-addresses.forEach((route) => router.addRoute(route))
+entrances.forEach((route) => router.addRoute(route))
 installGuard()
 // An update ends the program, and whether it may is known where the work is.
 if (windowKind === 'main') router.afterEach(() => void ask('check-update'))

@@ -3,11 +3,15 @@ import { ref } from 'vue'
 import type { UserProfile } from '#contract/records/account'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
-import { getUser } from '@/services/accountImApi'
-import { findFrontRoleInfo } from '@/services/buyerMallApi'
-import { dataHomeUser } from '@/services/dataHomeApi'
 import { serviceField } from './serviceField'
 import { storedField } from './storedField'
+
+/** Before the sign-in nothing is asked: the operations come with the first question. */
+const ask = {
+  user: async () => payload((await import('@/services/accountImApi')).getUser(storage.text('lxuUid'))),
+  profile: async () => payload((await import('@/services/dataHomeApi')).dataHomeUser()),
+  role: async () => payload((await import('@/services/buyerMallApi')).findFrontRoleInfo()),
+}
 
 /** Who is signed in, and as which role of the account. */
 export const useAccount = defineStore('account', () => {
@@ -22,14 +26,14 @@ export const useAccount = defineStore('account', () => {
   /** The application runs on a rented cloud PC. */
   const isYunLogin = ref(false)
 
-  const getUserInfo = async () => void (userInfo.value = await payload(getUser(storage.text('lxuUid'))))
+  const getUserInfo = async () => void (userInfo.value = await ask.user())
   /** The same for who can't do without it: what couldn't be had at the start is asked for again. */
   async function ownRecord() {
     if (!userInfo.value) await getUserInfo()
     return userInfo.value!
   }
-  const getProfile = () => profile.ask(() => payload(dataHomeUser()))
-  const getRoleInfo = async () => storage.setRecord('roleInfo', await payload(findFrontRoleInfo()))
+  const getProfile = () => profile.ask(ask.profile)
+  const getRoleInfo = async () => storage.setRecord('roleInfo', await ask.role())
 
   return {
     user,

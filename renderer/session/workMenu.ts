@@ -3,14 +3,15 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import type { WorkMenu } from '#contract/records/account'
 import { toast } from '@/core/prompts'
-import { getDataHomeMenus } from '@/services/accountImApi'
-import { getOwnProjects } from '@/services/buyerMallApi'
 import { serviceField } from './serviceField'
 import { storedField } from './storedField'
 
 /** The paths that a menu opens, each entry before its children. */
 const pathsOf = (menus: WorkMenu[]): string[] =>
   menus.flatMap(({ component, childList }) => [...(component ? [component] : []), ...pathsOf(childList ?? [])])
+
+/** Tells the project service that the designer's menu is open; there is nothing to read in the answer. */
+const tellDesignerMenu = async () => (await import('@/services/buyerMallApi')).getOwnProjects({ reqSource: 'menu' })
 
 /** What the chosen role may open. */
 export const useWorkMenu = defineStore('workMenu', () => {
@@ -23,7 +24,9 @@ export const useWorkMenu = defineStore('workMenu', () => {
   /** Why there is none: the role may have one. */
   const failure = ref('')
 
+  // The guard needs this store before the sign-in, when no operation is.
   async function askForMenus() {
+    const { getDataHomeMenus } = await import('@/services/accountImApi')
     const answer = await getDataHomeMenus()
     if (!answer?.data) throw new Error('获取工作台菜单失败')
     return answer.data
@@ -44,8 +47,7 @@ export const useWorkMenu = defineStore('workMenu', () => {
     const paths = pathsOf(tree)
     permitted.value = paths
     awaitMenus.value = false
-    // Tells the project service that the designer's menu is open; there is nothing to read in the answer.
-    if (paths.includes('/chat/designProject')) getOwnProjects({ reqSource: 'menu' }).catch(() => undefined)
+    if (paths.includes('/chat/designProject')) tellDesignerMenu().catch(() => undefined)
     return tree
   }
 
