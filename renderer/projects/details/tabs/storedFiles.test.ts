@@ -27,6 +27,8 @@ test('changes are made to what others have left, and stay in sight when they cou
   vi.mocked(updateProjectAttachments).mockResolvedValue({ code: 200 })
   await files.add('attachmentList', [file('c')])
   expect(sent().attachmentList.map(({ name }) => name)).toEqual(['b', 'of a colleague', 'c'])
+  // A colleague may be adding to the other lists.
+  expect(Object.keys(sent())).toEqual(['id', 'attachmentList'])
 
   shown.value = holding('b', 'of a colleague', 'c')
   await nextTick()

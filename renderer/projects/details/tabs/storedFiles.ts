@@ -1,4 +1,5 @@
 import type { ProjectFile } from '#contract/records/project'
+import { changesOf } from '@/core/forms/changes'
 import { pick } from '@/core/pick'
 import { projectDetail, updateProjectAttachments } from '@/services/projectApi'
 import { isShowFlat } from '@/session/currentProject'
@@ -7,10 +8,13 @@ import { saveProject } from '../../editor/projectToSave'
 import { type FileList, withFiles, without } from '@/components/files/projectFiles'
 import { useOwnEdits } from './useOwnEdits'
 
-const store = (project: ProjectDetailRecord) =>
+const listsOf = (project: ProjectDetailRecord) => pick(project, ['materialList', 'picList', 'attachmentList'])
+
+/** Projects take a single list: what others add to another one while this is under way stays. */
+const store = (project: ProjectDetailRecord, before: ProjectDetailRecord) =>
   isShowFlat(project.id)
     ? saveProject(project)
-    : updateProjectAttachments(pick(project, ['id', 'materialList', 'picList', 'attachmentList']))
+    : updateProjectAttachments({ id: project.id, ...changesOf(listsOf(before), listsOf(project)).fields })
 
 /** The files of an opened project, stored with every change. */
 export function useStoredFiles(project: () => ProjectDetailRecord) {

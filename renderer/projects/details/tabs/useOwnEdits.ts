@@ -20,7 +20,7 @@ const changed = (project: ProjectDetailRecord, edits: Edit[]) =>
  */
 export function useOwnEdits(
   project: () => ProjectDetailRecord,
-  store: (project: ProjectDetailRecord) => Promise<ApiResponse | undefined>,
+  store: (project: ProjectDetailRecord, before: ProjectDetailRecord) => Promise<ApiResponse | undefined>,
   texts: Pick<Act, 'done' | 'stale'>,
 ) {
   const edits = shallowRef<Edit[]>([])
@@ -39,7 +39,8 @@ export function useOwnEdits(
     if (!sent.length) return
     const end = (ended: Edit['ended']) => sent.forEach((edit) => (edit.ended = ended))
     const write = async () => {
-      const answer = await store(changed(await payload(projectDetail(project().id)), sent))
+      const before = await payload(projectDetail(project().id))
+      const answer = await store(changed(before, sent), before)
       if (answer && isSuccess(answer)) end('stored')
       return answer
     }
