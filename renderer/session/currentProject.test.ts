@@ -19,11 +19,19 @@ const own = '/codesign/project/getOwnProjects/1'
 const adding = '/codesign/project/addDesignMaterial'
 const addingToShowFlat = '/codesign/project/modeRoomProject/addDesignMaterial'
 const selected = '/codesign/project/getUidSelectProject'
+const choosing = '/codesign/project/saveSelectProject'
 const joined = '/codesign/project/getAttendProjects/1'
 
 let services: Awaited<ReturnType<typeof recordingServices>>
+/** What the services have taken the user's choice for, and one that takes them longer. */
+let remembered: string | undefined
+const slow = 5
 beforeAll(async () => {
-  services = await recordingServices(({ path, body }) => {
+  services = await recordingServices(async ({ path, query, body }) => {
+    if (path === choosing) {
+      if (query.projectId === String(slow)) await new Promise((done) => setTimeout(done, 100))
+      remembered = query.projectId
+    }
     if (path === adding) return { body: body.includes('椅') ? { code: 500, message: '操作失败' } : { code: 200 } }
     if (path === addingToShowFlat) return { body: { code: 200 } }
     if (path === joined) return { status: 500, body: {} }
@@ -83,6 +91,12 @@ test('the current project stays chosen when the services name none', async () =>
   await current.getCurrentProject().catch(() => undefined)
   expect(services.calls.map(({ path }) => path)).toEqual([selected])
   expect(current.dpro_id).toBe(5)
+})
+
+test('of two quick choices the later one is remembered', async () => {
+  const { setCurrentProject } = useCurrentProject()
+  await Promise.all([slow, 6].map((projectId) => setCurrentProject({ projectId, type: 1 })))
+  expect(remembered).toBe('6')
 })
 
 test('the current project is shown as it was changed, until it is deleted', async () => {

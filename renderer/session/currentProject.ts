@@ -41,8 +41,12 @@ export const useCurrentProject = defineStore('currentProject', () => {
   const list = serviceField<OwnProject[]>([])
   const dpro_id = computed(() => current.field.value?.id ?? 0)
 
+  /** Done when the services remember the latest choice, or refused it. */
+  let remembered: Promise<unknown> = Promise.resolve()
+
   const getCurrentProject = () =>
     current.ask(async () => {
+      await remembered
       const project = await payload(getUidSelectProject())
       return project?.id ? project : current.field.value
     })
@@ -57,8 +61,12 @@ export const useCurrentProject = defineStore('currentProject', () => {
     if (projectId === dpro_id.value) current.set(null)
   }
 
-  /** Has the services remember the choice. */
-  const setCurrentProject = (choice: { projectId: number; type: CurrentProject['type'] }) => saveSelectProject(choice)
+  /** Has the services remember the choice, after the one before: of two that travel together, either may arrive last. */
+  function setCurrentProject(choice: { projectId: number; type: CurrentProject['type'] }) {
+    const saved = remembered.then(() => saveSelectProject(choice))
+    remembered = saved.catch(() => undefined)
+    return saved
+  }
 
   async function designProjects(): Promise<Project[]> {
     const all = { page: 1, limit: 9999999 }
