@@ -81,7 +81,8 @@ export interface ReadLicence {
 
 /** A brand of the platform. */
 export interface Brand {
-  id: number
+  /** The mall's has more digits than a number holds, and comes as text. */
+  id: number | string
   brandName: string
   brandLogo?: string
 }
