@@ -18,6 +18,10 @@ export function useRegions() {
   return computed(() => data.value ?? [])
 }
 
+/** For a save that puts these codes into words: it waits for the regions, and fails without them. */
+export const regionsFor = async (codes: Code[]) =>
+  codes.length ? queryClient.fetchQuery({ ...answerOf(cityList), staleTime: Infinity }) : []
+
 /** Province, city and district of these codes or names, as far down as each is found in the one before. */
 export function regionsOf(tree: Region[], codes: Code[], by: 'cityId' | 'name' = 'cityId'): Region[] {
   const [code, ...further] = codes

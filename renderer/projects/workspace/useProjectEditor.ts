@@ -1,4 +1,4 @@
-import { useRegions } from '@/components/regions/regions'
+import { regionsFor } from '@/components/regions/regions'
 import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
 import { pick } from '@/core/pick'
@@ -34,7 +34,6 @@ export function useProjectEditor(
 ) {
   const account = useAccount()
   const companion = useCompanion()
-  const regions = useRegions()
   let start = begun
   let wish: 'publish' | 'draft' | 'update' = 'update'
 
@@ -55,7 +54,7 @@ export function useProjectEditor(
         return undefined
       }
       if (project.id) return saveWhole(project.id, changes)
-      const whole = sent({ ...project, designer: project.designer ?? (await account.ownRecord()) })
+      const whole = await sent({ ...project, designer: project.designer ?? (await account.ownRecord()) })
       return wish === 'draft' ? saveDraft(whole) : publishProject(whole)
     },
     done: '操作成功',
@@ -67,10 +66,10 @@ export function useProjectEditor(
     Object.assign(form.fields, begun)
   }
 
-  function sent(project: EditedProject) {
+  async function sent(project: EditedProject) {
     const { createUser, lxuUid, projectProperty, purchasePredictTime, ...rest } = savedFields(
       project,
-      regions.value,
+      await regionsFor(project.city),
       companion.vnVersion,
     )
     return kind.plain ? rest : { ...rest, createUser, lxuUid, projectProperty, purchasePredictTime }
@@ -78,7 +77,7 @@ export function useProjectEditor(
 
   /** Fields, files and members have operations of their own. Others change them, too. */
   async function saveWhole(id: number, changes: Changes<EditedProject>) {
-    const whole = sent(changes.onto(editedProject(await payload(projectDetail(id)))))
+    const whole = await sent(changes.onto(editedProject(await payload(projectDetail(id)))))
     const steps = [
       () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
       () => updateProjectAttachments(pick(whole, ['id', 'materialList', 'picList', 'attachmentList'])),
