@@ -11,6 +11,8 @@ export interface ProjectFile {
   id?: number
   dmId?: number | string
   dmClass?: ModelInfo['class']
+  /** The class that the companion client sorts its model into. */
+  mqClassificationId?: number
   format?: string
   isVideo?: boolean
   videoCoverUrl?: string

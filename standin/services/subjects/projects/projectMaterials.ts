@@ -3,7 +3,7 @@ import type { ProjectFile } from '#contract/records/project'
 import { allowed } from '../../http/allowed'
 import { refuse } from '../../http/answers'
 import { post } from '../../http/routes'
-import { filled, id, maybe, text } from '../../http/shapes'
+import { filled, id, maybe, none, text } from '../../http/shapes'
 import type { Collection } from '../../store/collection'
 import { timeText } from '../../times'
 import type { World } from '../../world'
@@ -14,7 +14,14 @@ import { makeProject } from './projectForm'
 import { lastProjectId, type ProjectRecord } from './records'
 
 const dmClass = v.picklist(['mod', 'mat', 'group', 'project'])
-const material = v.object({ codProjectId: id, dmId: text, dmClass, dmUrl: text, dmName: text })
+const material = v.object({
+  codProjectId: id,
+  dmId: text,
+  dmClass,
+  dmUrl: text,
+  dmName: text,
+  mqClassificationId: none(id),
+})
 type Taken = v.InferOutput<typeof material>
 const scheme = v.object({ classId: id, className: text, image: maybe(text), goodsName: filled })
 
@@ -23,11 +30,12 @@ export default function projectMaterials(world: World) {
   const { projects, showFlats } = world
 
   function takeInto<R extends ProjectRecord | ShowFlatRecord>(kept: Collection<R>, me: User, taken: Taken) {
-    const { codProjectId, dmId, dmClass, dmUrl, dmName } = taken
+    const { codProjectId, dmName: name, dmUrl: url, ...model } = taken
+    const { dmId, dmClass } = model
     const project = allowed(kept.get(codProjectId), { what: '项目', by: isMember(me) })
     const isThere = project.materialList.some((file) => String(file.dmId) === dmId && file.dmClass === dmClass)
     if (isThere) refuse('该素材已在项目中')
-    const materialList: ProjectFile[] = [...project.materialList, { name: dmName, url: dmUrl, type: 0, dmId, dmClass }]
+    const materialList: ProjectFile[] = [...project.materialList, { name, url, type: 0, ...model }]
     kept.change(project, { materialList, updateTime: timeText() } as Partial<R>)
   }
   const take = (me: User, taken: Taken) =>

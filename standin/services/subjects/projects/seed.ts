@@ -48,8 +48,8 @@ export function seed(world: World) {
       ownerId,
       assistIds: [...sharedAssistants, others[index % 7]?.id ?? first?.id ?? 0].filter((id) => id !== ownerId),
       materialList: [0, 1, 2, 3].map((item) => {
-        const { goodsName: name, pictures, model } = goodsAt(index * 3 + item * 11)
-        return { name, url: pictures[0] ?? '', type: 0, dmId: model.id, dmClass: model.class }
+        const { goodsName: name, pictures, model, mqClassificationId } = goodsAt(index * 3 + item * 11)
+        return { name, url: pictures[0] ?? '', type: 0, dmId: model.id, dmClass: model.class, mqClassificationId }
       }),
       picList: [0, 1, 2].map((item) => ({
         name: `效果图${item + 1}.svg`,
