@@ -43,7 +43,7 @@ function numbered(path: string, isTaken: (path: string) => boolean) {
 }
 
 const isAwaited = (path: string) =>
-  [...arriving].some((file) => [file.path, file.part].some((name) => sameName(name) === sameName(path)))
+  [...arriving].some((file) => [file.path, file.part].some((name) => placeOf(name) === placeOf(path)))
 
-/** Some systems take "A" and "a" for one name. */
-const sameName = (path: string) => resolve(path).toLowerCase()
+/** Tells places apart: some systems take "A" and "a" for one name. */
+export const placeOf = (path: string) => resolve(path).toLowerCase()

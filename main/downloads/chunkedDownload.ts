@@ -1,5 +1,6 @@
 import { mkdir, rm } from 'node:fs/promises'
 import type { DownloadRequest } from '#contract/channels'
+import { placeOf } from './arrivingFile'
 import { chunkFile, keepChunksOf, sizeOf } from './chunkFolder'
 import { MiB, newTask, sizeAgrees } from './downloadTask'
 import { inTurn } from './inTurn'
@@ -44,7 +45,7 @@ export class ChunkedDownload {
     if (goesOn) this.task.isPaused = false
     if (!this.task.isPaused && this.#abort.signal.aborted) this.#abort = new AbortController()
     const run = { signal: this.#abort.signal, onProgress, goesOn }
-    return inTurn(this.task.tempDir, () => this.#run(run))
+    return inTurn(placeOf(this.task.tempDir), () => this.#run(run))
   }
 
   pauseDownload() {

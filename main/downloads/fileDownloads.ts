@@ -119,8 +119,7 @@ async function fetchReported(
     },
     onPause: () => tellPages(paused, { filename: basename(path) }),
     onInterruption: () => tellPages(error, 'error'),
-  })
-  followers.delete(path)
+  }).finally(() => followers.delete(path))
   showOnTaskbar(window, -1)
   if (state === 'completed') tellPages(done, 'completed')
   else tellPages(error, 'error')
