@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { toast } from '@/core/prompts'
 import { endRunningCalls, provideSignIn } from '@/core/request'
@@ -158,6 +158,24 @@ test('a call whose token has run out and is not renewed fails, ends no sign-in, 
 
   expect(paths()).toEqual([...Array(3).fill('/buyer/lxu/checkMemberAndAutoLogin'), '/buyer/goods/goods/hot-words'])
   expect(signInExpired).not.toHaveBeenCalled()
+})
+
+test('a service that never answers holds up the renewal of other tokens for half a minute at most', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  storage.setText('access_Token', lasting(60))
+  answers['/store/lxu/storeLogin'] = () => new Promise(() => {})
+  answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('new')
+
+  void findTagsByCate().catch(() => {})
+  const other = hotWords()
+  await vi.waitFor(() => expect(paths()).toContain('/store/lxu/storeLogin'))
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(paths()).not.toContain('/buyer/lxu/checkMemberAndAutoLogin')
+  await vi.advanceTimersByTimeAsync(20_000)
+  await other
+  expect(last().headers.accesstoken).toMatch(/^new/)
+  endRunningCalls()
 })
 
 test("a seller's first token comes with the sign-in only, a manager's when it is needed", async () => {

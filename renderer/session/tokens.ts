@@ -49,6 +49,9 @@ const newLine = (signIn: AbortSignal) => ({
 })
 let line = newLine(currentSignIn())
 
+/** How long a service that doesn't answer may keep the next renewal waiting, in milliseconds. */
+const longestWait = 30_000
+
 /**
  * One renewal at a time, and one for each kind of token: who needs the same waits for it. It fails when nothing came of
  * it and the old token doesn't last either: sent with that one, a call would end a sign-in that is still good.
@@ -67,7 +70,8 @@ function renewInTurn(token: Renewable) {
     })
     .finally(() => renewals.delete(token))
   renewals.set(token, renewal)
-  line.last = renewal.catch(() => undefined)
+  const enough = last.then(() => new Promise((passed) => setTimeout(passed, longestWait)))
+  line.last = Promise.race([renewal.catch(() => undefined), enough])
   return renewal
 }
 
