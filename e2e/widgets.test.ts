@@ -259,6 +259,15 @@ test('documents are shown without what runs in them; one that cannot be read say
   await open('报价清单.xlsx')
   await page.getByRole('cell', { name: '12,800.00' }).waitFor()
   expect(await page.locator('.sheet td img').count()).toBe(2)
+
+  // A long sheet can be scrolled to its end at once; its dates stand on one line, numbers at the right.
+  await page.getByRole('button', { name: '进场记录' }).click()
+  await page.getByRole('cell', { name: '2026-01-01' }).waitFor()
+  await page.locator('.sheet').evaluate((sheet) => sheet.scrollTo(0, sheet.scrollHeight))
+  const last = page.getByRole('cell', { name: '5000', exact: true })
+  await last.waitFor()
+  expect((await last.boundingBox())!.height).toBeLessThan(35)
+  expect(await last.evaluate((cell) => getComputedStyle(cell).textAlign)).toBe('right')
   await page.keyboard.press('Escape')
 
   await open('损坏的文件.docx')

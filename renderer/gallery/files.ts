@@ -56,7 +56,11 @@ export async function sheetFile() {
         // The second one lies beside the filled cells.
         images: [0, 4].map((col) => ({ data, type: 'png', anchor: { from: { row: 2, col } }, width: 40, height: 40 })),
       },
-      { name: '说明', rows: [['价格含税，不含运费']] },
+      {
+        name: '进场记录',
+        columns: [{ width: 6 }, { width: 6 }],
+        rows: Array.from({ length: 5000 }, (_, day) => [day + 1, new Date(Date.UTC(2026, 0, day + 1))]),
+      },
     ],
   })
   return address([new Uint8Array(bytes)])

@@ -1,5 +1,5 @@
 import { cleanHtml } from '@/components/html/cleanHtml'
-import type { DrawnRows, Question, SheetFacts } from './sheetReader'
+import type { Question, SheetFacts } from './sheetReader'
 
 /** Draws a workbook: the tabs of its sheets, and the chosen one as a table. */
 export async function draw(file: Blob, box: HTMLElement, gone: AbortSignal) {
@@ -14,7 +14,7 @@ export async function draw(file: Blob, box: HTMLElement, gone: AbortSignal) {
     button.textContent = sheet.name
     button.addEventListener('click', () => {
       for (const other of buttons) other.ariaSelected = String(other === button)
-      drawSheet(sheet, (from) => ask<DrawnRows>({ sheet: index, from }), place, box)
+      drawSheet(sheet, (part) => ask<string>({ sheet: index, part }), place, box)
     })
     return button
   })
@@ -40,41 +40,32 @@ function openReader(gone: AbortSignal) {
     })
 }
 
+/** In pixels. Rows of several lines are higher. */
+const rowHeight = 29
+
 /**
- * Draws a sheet in parts, each a table of its own: the next one follows when the user has scrolled near it, and those
- * far away only keep their place, since the window is slow with thousands of rows.
+ * Draws a sheet in parts, each a table of its own: those near what the user sees. The others only keep their place, since
+ * the window is slow with thousands of rows.
  */
-function drawSheet(
-  sheet: SheetFacts,
-  read: (from: number) => Promise<DrawnRows>,
-  place: HTMLElement,
-  box: HTMLElement,
-) {
+function drawSheet(sheet: SheetFacts, read: (part: number) => Promise<string>, place: HTMLElement, box: HTMLElement) {
   const columns = sheet.columns.map(({ width, hidden }) => {
     const column = document.createElement('col')
     column.style.cssText = `width: calc(${width}ch + 2 * var(--space-2)); visibility: ${hidden ? 'collapse' : 'visible'}`
     return column
   })
 
-  const begins = new WeakMap<Element, number>()
-  function begin(from: number) {
-    const part = document.createElement('div')
-    begins.set(part, from)
-    place.append(part)
-    near.observe(part)
-  }
+  const places = new Map<Element, number>()
   async function fill(part: HTMLElement) {
-    const from = begins.get(part)!
-    const { html, to, width } = await read(from)
-    if (!part.isConnected) return
+    const place = places.get(part)!
+    const { from, width } = sheet.parts[place]!
     const drawn = document.createElement('template')
-    drawn.innerHTML = cleanHtml(html)
+    drawn.innerHTML = cleanHtml(await read(place))
+    if (!part.isConnected) return
     const table = drawn.content.querySelector('table')!
     drawPictures(sheet, from, [...table.rows])
     table.prepend(...columns.slice(0, width).map((column) => column.cloneNode()))
     part.replaceChildren(table)
     part.style.height = ''
-    if (part === place.lastChild && to < sheet.height) begin(to)
   }
   function look({ target, isIntersecting, boundingClientRect }: IntersectionObserverEntry) {
     const part = target as HTMLElement
@@ -86,8 +77,14 @@ function drawSheet(
   // However far the user has scrolled to the side.
   const near = new IntersectionObserver((parts) => parts.forEach(look), { root: box, rootMargin: '1000px 1000000px' })
 
-  place.replaceChildren()
-  begin(0)
+  const parts = sheet.parts.map(({ from, to }, index) => {
+    const part = document.createElement('div')
+    part.style.height = `${(to - from) * rowHeight}px`
+    places.set(part, index)
+    near.observe(part)
+    return part
+  })
+  place.replaceChildren(...parts)
 }
 
 function drawPictures({ pictures }: SheetFacts, from: number, lines: HTMLTableRowElement[]) {
