@@ -15,7 +15,7 @@ export async function saveFile(url: string, filename: string): Promise<Saved> {
   return success ? 'done' : outcome(message)
 }
 
-/** Has an attachment saved where the user chooses. Several may be under way; only those that arrive are told. */
+/** Has an attachment saved where the user chooses. Several may be under way. */
 export function saveAttachment(address: string, filename = '') {
   // Each download reports under its address.
   const url = `${address}?${Date.now()}`
@@ -28,6 +28,7 @@ export function saveAttachment(address: string, filename = '') {
       },
       error(reason) {
         stop()
+        if (outcome(reason) === 'failed') toast('error', '下载失败，请稍后重试')
         resolve(outcome(reason))
       },
     })

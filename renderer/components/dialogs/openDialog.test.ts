@@ -2,13 +2,19 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
-import { type Component, defineAsyncComponent, h } from 'vue'
+import { type Component, defineAsyncComponent, defineComponent, h } from 'vue'
 import type { LoginUser } from '#contract/records/account'
+import { mayDiscard, tellSaving, tellUnsaved } from '@/core/forms/unsaved'
 import { useAccount } from '@/session/account'
 import { router } from '@/session/router'
 import DialogHost from './DialogHost.vue'
 import LXUDialog from './LXUDialog.vue'
 import { openDialog, openedDialogs } from './openDialog'
+
+vi.mock(import('@/core/forms/unsaved'), async (original) => ({
+  ...(await original()),
+  mayDiscard: vi.fn(async () => false),
+}))
 
 test('a sign-out closes what is open or still loading, without an answer', async () => {
   setActivePinia(createPinia())
@@ -43,6 +49,43 @@ test('a page that is left takes its dialogs along, but not those of the whole wi
   await router.push('/next')
   await vi.waitFor(() => expect(closed).toHaveBeenCalledTimes(2))
   expect([...openedDialogs].map(({ seat }) => seat.answered)).toContain(false)
+})
+
+test('of two quick clicks the newer one opens its dialog', async () => {
+  setActivePinia(createPinia())
+  mount(DialogHost, { global: { stubs: { transition: false } } })
+  let arrive!: (dialog: Component) => void
+  const Scheme = defineAsyncComponent<Component>(() => new Promise((done) => (arrive = done)))
+  const [first, second] = ['方案一', '方案二'].map((title) => openDialog(Scheme, { title }))
+  await expect(first).resolves.toBeUndefined()
+  arrive((props: object) => h(LXUDialog, props))
+  await vi.waitFor(() => expect(document.body.textContent).toContain('方案二'))
+  expect(document.body.textContent).not.toContain('方案一')
+  for (const { seat } of openedDialogs) seat.answer('chosen')
+  await expect(second).resolves.toBe('chosen')
+})
+
+test.each([
+  ['saves', 'saving', false, 0],
+  ['holds nothing new', 'ready', true, 0],
+  ['holds something typed', 'typed', false, 1],
+])('Escape in a dialog whose form %s', async (_, form, closes, questions) => {
+  setActivePinia(createPinia())
+  vi.mocked(mayDiscard).mockClear()
+  mount(DialogHost, { global: { stubs: { transition: false } } })
+  const closed = vi.fn()
+  const Form = defineComponent(() => {
+    tellSaving(() => form === 'saving')
+    tellUnsaved(() => form !== 'ready')
+    return () => h(LXUDialog, { title: form })
+  })
+  void openDialog(Form).then(closed)
+  await flushPromises()
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { code: 'Escape', bubbles: true }))
+  await flushPromises()
+  expect(closed).toHaveBeenCalledTimes(closes ? 1 : 0)
+  expect(mayDiscard).toHaveBeenCalledTimes(questions)
+  for (const { seat } of openedDialogs) seat.answer()
 })
 
 test('Escape closes a dialog, but not while it drops what an input method proposes', async () => {

@@ -9,7 +9,7 @@ import {
   shallowReactive,
   watch,
 } from 'vue'
-import { mayDiscard, useUnsavedBelow } from '@/core/forms/unsaved'
+import { mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
 export interface Seat {
@@ -31,7 +31,7 @@ export interface OpenedDialog {
 }
 
 export const openedDialogs = shallowReactive(new Set<OpenedDialog>())
-const seatKey: InjectionKey<{ seat: Seat; unsaved: { readonly value: boolean } } | undefined> = Symbol('seat')
+const seatKey: InjectionKey<{ seat: Seat; forms: ReturnType<typeof useFormsBelow> } | undefined> = Symbol('seat')
 let opened = 0
 
 type Props<D> = D extends new (...args: never[]) => { $props: infer P }
@@ -51,9 +51,8 @@ export function openDialog<D extends Component>(
   ...[props]: object extends OwnProps<Props<D>> ? [props?: OwnProps<Props<D>>] : [props: OwnProps<Props<D>>]
 ) {
   type Answer = AnswerOf<Props<D>> | undefined
-  // A second click, while the dialog was still on its way.
-  const same = [...openedDialogs].find(({ component, seat }) => component === dialog && !seat.taken)
-  if (same) return same.answer as Promise<Answer>
+  // Of two quick clicks the newer one counts: the first may have been for another row.
+  for (const { component, seat } of openedDialogs) if (component === dialog && !seat.taken) seat.answer()
 
   const seat = shallowReactive({ taken: false, answered: false }) as Seat
   const answer = new Promise<Answer>((resolve) => {
@@ -75,17 +74,20 @@ export function openDialog<D extends Component>(
   return answer
 }
 
-export const offerSeat = (seat: Seat) => provide(seatKey, { seat, unsaved: useUnsavedBelow() })
+const useFormsBelow = () => ({ unsaved: useUnsavedBelow(), saving: useSavingBelow() })
+
+export const offerSeat = (seat: Seat) => provide(seatKey, { seat, forms: useFormsBelow() })
 
 /**
  * Called by frames. The first one in an opened dialog is `shown` until the dialog has answered. It calls `close` when
- * the user wants it closed, which asks first when something would be lost, and `leave` when it has faded.
+ * the user wants it closed, which asks first when something would be lost, and `leave` when it has faded. Buttons that
+ * say "取消" call `answer`: they mean it.
  */
 export function useSeat({ closed = () => {}, overPages = false } = {}) {
   const shown = ref(false)
   const offered = inject(seatKey, undefined)
   const seat = offered?.seat.taken ? undefined : offered?.seat
-  const unsaved = seat ? offered!.unsaved : useUnsavedBelow()
+  const { unsaved, saving } = seat ? offered!.forms : useFormsBelow()
 
   function answer() {
     shown.value = false
@@ -94,8 +96,8 @@ export function useSeat({ closed = () => {}, overPages = false } = {}) {
   }
   let asking = false
   async function close() {
-    // A link may lead away while the question stands.
-    if (asking) return
+    // A link may lead away while the question stands. A save that is refused must find what was typed.
+    if (asking || saving.value) return
     if (unsaved.value) {
       const over = new AbortController()
       const stop = watch(shown, () => over.abort())

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { atMost, isOfType, passes } from '@/core/forms/checkFile'
+import { atMost, isOfType, ofKind, passes } from '@/core/forms/checkFile'
 import { haveFormWait } from '@/core/forms/uploading'
 import { toast } from '@/core/prompts'
 import { uploadTo } from '@/services/uploads'
@@ -24,13 +24,15 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
   const running = ref(0)
   const progress = ref('')
   const uploading = computed(() => running.value > 0)
-  haveFormWait(() => uploading.value)
+  const record = haveFormWait(() => uploading.value)
 
-  async function whileUploading(work: () => Promise<unknown>) {
+  /** What arrives when the text has given way to another one is dropped. */
+  async function whileUploading(work: (isSame: () => boolean) => Promise<unknown>) {
+    const mine = record()
     if (!running.value++) start()
     progress.value = '上传中,请稍等...'
     try {
-      await work()
+      await work(() => record() === mine)
     } finally {
       if (!--running.value) end()
     }
@@ -45,9 +47,9 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
       passes(file, [{ holds: isPicture, text: '只能上传 png 或 jpg 或 gif 格式的文件！' }]),
     )
     if (!pictures.length) return
-    await whileUploading(async () => {
+    await whileUploading(async (isSame) => {
       const urls = await Promise.all(pictures.map(storePicture))
-      ;(await editor()).insertPictures(urls.filter((url) => url !== undefined))
+      if (isSame()) (await editor()).insertPictures(urls.filter((url) => url !== undefined))
     })
   }
 
@@ -60,8 +62,9 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
       else element.remove()
       return Boolean(url)
     }
-    const insert = async () => {
+    const insert = async (isSame = () => true) => {
       const missing = (await Promise.all(pictures.map(store))).filter((stored) => !stored).length
+      if (!isSame()) return
       ;(await editor()).insertHtml(body.innerHTML)
       if (missing) toast('warning', `有${missing}张图片无法粘贴，请用“上传图片”添加`)
     }
@@ -69,14 +72,14 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
   }
 
   async function takeVideo(file: File) {
-    if (!passes(file, [{ holds: atMost(50), text: '视频大小不能超过50MB' }])) return
-    await whileUploading(async () => {
+    if (!passes(file, [ofKind('.mp4'), { holds: atMost(50), text: '视频大小不能超过50MB' }])) return
+    await whileUploading(async (isSame) => {
       try {
         const { url, cover } = await uploadTo('front', file, (share) => {
           const percent = Math.round(share * 100)
           progress.value = percent < 100 ? `上传中,进度:${percent}%` : '上传成功,正在插入视频,请稍等...'
         })
-        ;(await editor()).insertVideo(url, cover)
+        if (isSame()) (await editor()).insertVideo(url, cover)
       } catch {
         toast('error', '上传失败,请重新上传')
       }

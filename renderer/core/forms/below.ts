@@ -7,31 +7,54 @@ import {
   onScopeDispose,
   provide,
   shallowReactive,
+  watch,
 } from 'vue'
 
 type Flag = () => boolean
+/** Changes when the holder takes up another record. */
+type RecordNumber = () => unknown
+
+interface Holder {
+  flags: Set<Flag>
+  record: RecordNumber
+}
 
 /**
  * What components tell all that hold them, however deep below they lie. Gives the function that the holder calls to know
- * whether any of them raises the flag, and the one with which they do.
+ * whether any of them raises the flag, and the one with which they do; that one tells which record they belong to.
+ * A flag that `lasts` stays up after its component has gone, as long as what it stands for goes on.
  */
-export function flagBelow(name: string): [useBelow: () => ComputedRef<boolean>, raise: (flag: Flag) => void] {
-  const key: InjectionKey<Set<Flag>> = Symbol(name)
+export function flagBelow(
+  name: string,
+  { lasts = false } = {},
+): [useBelow: (record?: RecordNumber) => ComputedRef<boolean>, raise: (flag: Flag) => RecordNumber] {
+  const key: InjectionKey<Holder> = Symbol(name)
   /** A component is not given what it provides, yet it may raise flags beside those of its children. */
-  const own = new WeakMap<object, Set<Flag>>()
+  const own = new WeakMap<object, Holder>()
 
-  function useBelow() {
+  function useBelow(record?: RecordNumber) {
     const flags = shallowReactive(new Set<Flag>())
     const raised = computed(() => [...flags].some((flag) => flag()))
-    raise(() => raised.value)
-    provide(key, flags)
-    own.set(getCurrentInstance()!, flags)
+    const outer = raise(() => raised.value)
+    const holder = { flags, record: record ?? outer }
+    provide(key, holder)
+    own.set(getCurrentInstance()!, holder)
     return raised
   }
   function raise(flag: Flag) {
-    const flags = own.get(getCurrentInstance() ?? {}) ?? inject(key, undefined)
-    flags?.add(flag)
-    onScopeDispose(() => flags?.delete(flag))
+    const holder = own.get(getCurrentInstance() ?? {}) ?? inject(key, undefined)
+    if (!holder) return () => undefined
+    const { flags, record } = holder
+    flags.add(flag)
+    onScopeDispose(() => {
+      flags.delete(flag)
+      if (!lasts || !flag()) return
+      const mine = record()
+      const goesOn = () => flag() && record() === mine
+      flags.add(goesOn)
+      watch(goesOn, () => flags.delete(goesOn), { once: true, flush: 'sync' })
+    })
+    return record
   }
   return [useBelow, raise]
 }

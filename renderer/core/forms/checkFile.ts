@@ -15,6 +15,20 @@ export const isOfType =
   (file: File) =>
     types.includes(file.type)
 
+/**
+ * What a field accepts: extensions, as ".jpg,.png", or kinds of media, as "image/*"; an empty text takes anything. The
+ * system's dialog shows other files, too, to whoever asks for them.
+ */
+export const ofKind = (accept: string, text?: string): FileCheck => ({
+  holds: ({ name, type }) =>
+    accept
+      .split(',')
+      .some((kind) =>
+        kind.includes('/') ? type.startsWith(kind.replace('*', '')) : name.toLowerCase().endsWith(kind),
+      ),
+  text: text ?? (({ name }) => `不支持的文件类型: ${/\.[^.]*$/.exec(name)?.[0] ?? name}`),
+})
+
 /** Goes through the checks in their order; the first that fails is told. */
 export function passes(file: File, checks: FileCheck[]) {
   const failed = checks.find(({ holds }) => !holds(file))

@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
-import { createApp, reactive, ref } from 'vue'
+import { createApp, defineComponent, h, nextTick, reactive, ref, toRef } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { ask, toast } from '@/core/prompts'
 import { haveFormWait } from './uploading'
 import { useForm } from './useForm'
+import { useOneFile } from './useOneFile'
+import { type UploadEntry, useUploadList } from './useUploadList'
 
 vi.mock('@/core/prompts', () => ({ ask: vi.fn(), toast: vi.fn() }))
 
@@ -89,6 +91,57 @@ test('nothing is saved while files are on their way, also those of the component
   underway.value = false
   await address.submit()
   expect(save).toHaveBeenCalledOnce()
+})
+
+const noted = { logo: '', files: [] as UploadEntry[] }
+/** A form whose fields upload, and can be taken off the screen. */
+function uploadingForm(save = vi.fn<(fields: typeof noted) => Promise<{ code: number }>>(async () => ({ code: 200 }))) {
+  const ends: ((stored: { url: string }) => void)[] = []
+  const store = () => new Promise<{ url: string }>((done) => ends.push(done))
+  const shown = ref(true)
+  let form!: ReturnType<typeof useForm<typeof noted, unknown>>
+  let fields!: { pick: (file: File) => unknown; add: (file: File) => unknown }
+  const Fields = defineComponent(() => {
+    const logo = useOneFile({ url: toRef(form.fields, 'logo'), store })
+    const files = useUploadList({ entries: () => form.fields.files, store, afterFailure: 'keep' })
+    fields = { pick: (file) => logo.take([file]), add: files.add }
+    return () => null
+  })
+  const Holder = defineComponent(() => {
+    form = useForm({ fields: noted, save })
+    return () => (shown.value ? h(Fields) : null)
+  })
+  createApp(Holder).mount(document.createElement('div'))
+  const arrive = async () => {
+    ends.splice(0).forEach((done, index) => done({ url: `${index}.png` }))
+    await new Promise((done) => setTimeout(done))
+  }
+  return { form, fields, shown, save, arrive }
+}
+
+test('what is uploaded for one record never lands in the next, nor keeps it waiting', async () => {
+  const { form, fields, save, arrive } = uploadingForm()
+  void fields.pick(new File([], 'a.png'))
+  void fields.add(new File([], 'b.png'))
+  expect(form.uploading).toBe(true)
+  form.fill()
+  expect(form.uploading).toBe(false)
+  await arrive()
+  await form.submit()
+  expect(save.mock.lastCall?.[0]).toEqual(noted)
+})
+
+test('a list that is off the screen still has its form wait for its files, and those that failed are left out', async () => {
+  const { form, fields, shown, save, arrive } = uploadingForm()
+  void fields.add(new File([], 'b.png'))
+  shown.value = false
+  await nextTick()
+  await form.submit()
+  expect(save).not.toHaveBeenCalled()
+  await arrive()
+  form.fields.files.push({ url: 'blob:1', status: 'fail' })
+  await form.submit()
+  expect(save.mock.lastCall?.[0].files).toEqual([expect.objectContaining({ url: '0.png', status: 'success' })])
 })
 
 test('leaving asks only when something would be lost', async () => {

@@ -7,8 +7,8 @@ import { toast } from '@/core/prompts'
 import { type ApiResponse, reasonOf } from '@/core/response'
 import { type Act, act } from './act'
 import { type Changes, changesOf } from './changes'
-import { mayDiscard, tellUnsaved } from './unsaved'
-import { useUploadsBelow } from './uploading'
+import { mayDiscard, tellSaving, tellUnsaved } from './unsaved'
+import { dropFailed, useUploadsBelow } from './uploading'
 
 export interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'done' | 'failed' | 'stale'> {
   /** The fields and their values at first. */
@@ -34,17 +34,18 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const state = ref<'loading' | 'failed' | 'ready' | 'saving'>('ready')
   /** Why the record could not be loaded, if the service said so. */
   const failure = ref<string>()
-  const uploads = useUploadsBelow()
+  /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
+  const record = ref(0)
+  const uploads = useUploadsBelow(() => record.value)
   const kit = shallowRef<FormInstance>()
   /** What is being uploaded would be lost, too. */
   const changed = computed(() => uploads.value || JSON.stringify(fields) !== storedText.value)
   tellUnsaved(() => changed.value)
-  /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
-  let record = 0
+  tellSaving(() => state.value === 'saving')
 
   /** Puts a record into the form, and nothing stays of the one before; without values, a blank one. */
   function fill(values: Partial<Fields> = {}) {
-    record++
+    record.value++
     const next = copyOf({ ...options.fields, ...values })
     for (const name of Object.keys(fields)) if (!(name in next)) delete fields[name as keyof Fields]
     Object.assign(fields, next)
@@ -56,13 +57,13 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   async function load() {
     if (!options.load) return
-    const asked = ++record
+    const asked = ++record.value
     state.value = 'loading'
     try {
       const values = await inquire(options.load)
-      if (asked === record) fill(values)
+      if (asked === record.value) fill(values)
     } catch (error) {
-      if (asked !== record) return
+      if (asked !== record.value) return
       failure.value = reasonOf(error)
       state.value = 'failed'
     }
@@ -75,16 +76,17 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const { save, stale = [], ...texts } = { ...options, ...instead }
     if (state.value !== 'ready') return undefined
     if (uploads.value) return toast('warning', '文件还在上传，请稍后再保存')
+    dropFailed(fields)
     if (kit.value && !(await kit.value.validate().catch(() => false))) return undefined
     // Pressed twice while the fields were checked.
     if (state.value !== 'ready') return undefined
-    const saved = record
+    const saved = record.value
     const sent = copyOf(toRaw(fields))
     state.value = 'saving'
     const answer = await act(() => save(sent, changesOf(stored.value, sent)), texts)
     // The dialog needn't stay until the lists behind it are drawn anew.
     if (answer) void makeStale(...stale)
-    if (saved !== record) return answer
+    if (saved !== record.value) return answer
     state.value = 'ready'
     if (answer) stored.value = sent
     return answer

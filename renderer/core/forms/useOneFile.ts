@@ -1,4 +1,4 @@
-import { type Ref, ref } from 'vue'
+import { onScopeDispose, type Ref, ref, watch } from 'vue'
 import { toast } from '@/core/prompts'
 import { type FileCheck, passes } from './checkFile'
 import { haveFormWait } from './uploading'
@@ -11,12 +11,23 @@ export interface OneFileOptions {
   checks?: FileCheck[]
 }
 
-/** Uploads the one file of a field. Of several, the last to arrive stays; what is picked later replaces them all. */
+/**
+ * Uploads the one file of a field. Of several, the last to arrive stays; what is picked later replaces them all. It goes
+ * with its field: one that is only out of sight is hidden by `v-show`.
+ */
 export function useOneFile({ url, store, checks = [] }: OneFileOptions) {
   /** How far the upload is, from 0 to 100; nothing when none is under way. */
   const percent = ref<number>()
-  haveFormWait(() => percent.value !== undefined)
+  const record = haveFormWait(() => percent.value !== undefined)
   let picked = 0
+
+  /** Nobody waits for what is on its way. */
+  function forget() {
+    picked++
+    percent.value = undefined
+  }
+  watch(record, forget, { flush: 'sync' })
+  onScopeDispose(forget)
 
   async function take(files: Blob[]) {
     const accepted = files.filter((file) => passes(file as File, checks))
@@ -38,8 +49,7 @@ export function useOneFile({ url, store, checks = [] }: OneFileOptions) {
   }
 
   function clear() {
-    picked++
-    percent.value = undefined
+    forget()
     url.value = ''
   }
 

@@ -22,7 +22,7 @@ test('each upload changes its own entry, wherever that stands, and none that was
   expect(entries.map(({ percentages }) => percentages)).toEqual([undefined, 41, 41, 41])
 
   entries.reverse()
-  uploads.remove(entries.find(({ name }) => name === 'c')!)
+  uploads.remove(entries.find(({ name }) => name === 'c'))
   ends.c!('c.png')
   ends.a!('a.png')
   await Promise.all([running[0], running[2]])

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { toast } from '@/core/prompts'
 import { haveFormWait } from './uploading'
 
@@ -41,19 +41,22 @@ export function useUploadList({
   ended,
 }: UploadListOptions) {
   const busy = computed(() => entries().some(({ status }) => status === 'padding'))
-  haveFormWait(() => busy.value)
+  const record = haveFormWait(() => busy.value)
 
-  function remove(entry: UploadEntry) {
-    const place = entries().indexOf(entry)
+  function remove(entry?: UploadEntry) {
+    const place = entry ? entries().indexOf(entry) : -1
     if (place >= 0) entries().splice(place, 1)
   }
 
   async function add(file: File & { uid?: number }) {
     const uid = file.uid ?? ++picked
+    const own = () => entries().find((entry) => entry.uid === uid)
     const change = (values: Partial<UploadEntry>) => {
-      const entry = entries().find((entry) => entry.uid === uid)
+      const entry = own()
       return entry && Object.assign(entry, values)
     }
+    // The form takes up another record, also while this field isn't shown.
+    const stop = watch(record, () => remove(own()), { flush: 'sync' })
     const local = URL.createObjectURL(file)
     entries().push({ uid, name: file.name, file, url: local, percentages: 0, status: 'padding' })
     try {
@@ -65,6 +68,7 @@ export function useUploadList({
       if (failed && afterFailure === 'remove') remove(failed)
     }
     if (!entries().some((entry) => entry.url === local)) URL.revokeObjectURL(local)
+    stop()
     ended?.()
   }
 
