@@ -8,6 +8,7 @@ import { usePagedList } from './lists/usePagedList'
 import { service } from './operation'
 import { toast } from './prompts'
 import { queryClient } from './queryClient'
+import { payload } from './response'
 import { recordingServices } from './testing/recordingServices'
 
 vi.mock('./prompts')
@@ -101,6 +102,19 @@ test('a list that chooses its operation is known by those it has called', async 
   await list.search()
   await makeStale(estatesPage)
   expect(asked()).toEqual(['/estates', '/estates'])
+})
+
+test('a list is known by what it shows, whatever it had to wait for first', async () => {
+  const load = async (question: object) => {
+    await payload(estatesPage())
+    const rows = await payload(flatsPage(question))
+    return { data: { list: rows, total: rows.length } }
+  }
+  const list = scope.run(() => usePagedList({ load }))!
+  await vi.waitFor(() => expect(list.total).toBe(0))
+  asked()
+  await makeStale(flatsPage)
+  expect(asked()).toEqual(['/estates', '/flats'])
 })
 
 test.each<[refusal: typeof answer, reason: string, toasts: number]>([

@@ -1,6 +1,6 @@
 import type { AxiosProgressEvent, Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
-import { currentInquiry } from './inquiry'
+import { attribute, currentInquiry } from './inquiry'
 import { request, type ApiResponse, type RequestOptions } from './request'
 
 /**
@@ -56,9 +56,9 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
     ): Operation<Reply, Args> => {
       const declaration: Declaration = { method, base, token, path, ...details }
       const { headers, takes, isNoError, showAllResponse, success, strict } = details
-      const send = (...args: Args) => {
+      const send = async (...args: Args) => {
         currentInquiry()?.operations.add(operation)
-        return request<Reply>({
+        const answer = await request<Reply>({
           method,
           base,
           path,
@@ -70,6 +70,8 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
           headers: headers?.(),
           ...(takes ? takes(...args) : arranged(args, declaration)),
         })
+        attribute(answer, operation)
+        return answer
       }
       const operation = Object.assign(send, { declaration })
       return operation

@@ -1,4 +1,5 @@
 import { reactive } from 'vue'
+import { sourcesOf } from '@/core/inquiry'
 import { type ApiResponse, isSuccess, refusalOf } from '@/core/response'
 
 /** The rows of one page, and how many rows there are in all, where the service tells it. */
@@ -23,6 +24,13 @@ export interface PageAnswer<Row> {
   data?: Rows<Row> | null
   result?: Rows<Row> | null
   total?: number
+}
+
+/** Reads a page and notes whose answer its rows are, whatever had to be waited for before. */
+export async function readPage<Row>(answer: Promise<PageAnswer<Row> | undefined>, operations: Set<unknown>) {
+  const given = await answer
+  for (const operation of sourcesOf(given)) operations.add(operation)
+  return toPage(given)
 }
 
 /** A refused call is a failure for a list, not an empty page. */

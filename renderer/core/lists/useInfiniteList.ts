@@ -4,7 +4,7 @@ import { askAgainWhenShown } from '@/core/askAgainWhenShown'
 import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
 import { reasonOf } from '@/core/response'
-import { type AnsweringPage, toPage } from './page'
+import { type AnsweringPage, readPage } from './page'
 import { type ListOptions, type ShownList, useQuestion } from './question'
 
 export interface InfiniteListOptions<Row, Question extends object> extends ListOptions<Row, Question> {
@@ -47,9 +47,11 @@ export function useInfiniteList<Row, Question extends object = object>(
     (end === 'short' && page.rows.length < limit) ||
     (end === 'total' && pages.reduce((count, { rows }) => count + rows.length, 0) >= (page.total ?? 0))
 
+  const operations = new Set<unknown>([options.load])
+
   /** The rows of a page, and those before it that nobody would see because the list has shrunk meanwhile. */
   async function read({ number, question }: typeof asked.value, page: number, signal: AbortSignal) {
-    const rowsOf = async (page: number) => toPage(await options.load({ ...question, page }, signal))
+    const rowsOf = (page: number) => readPage(options.load({ ...question, page }, signal), operations)
     const answer = await rowsOf(page)
     const last = shown.value.at(-1)
     const isNext = last?.to === number && page > shown.value.length
@@ -59,7 +61,6 @@ export function useInfiniteList<Row, Question extends object = object>(
     return { ...answer, to: number, missed: before.flatMap(({ rows }) => rows) }
   }
 
-  const operations = new Set<unknown>([options.load])
   const query = useInfiniteQuery(
     computed(() => {
       const now = asked.value

@@ -4,7 +4,7 @@ import { askAgainWhenShown } from '@/core/askAgainWhenShown'
 import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
 import { reasonOf } from '@/core/response'
-import { toPage } from './page'
+import { readPage } from './page'
 import { type ListOptions, type PageWish, type ShownList, useQuestion } from './question'
 
 export interface PagedListOptions<Row, Question extends object> extends ListOptions<Row, Question> {
@@ -44,7 +44,10 @@ export function usePagedList<Row, Question extends object = object>(
       return {
         queryKey: ['list', call],
         queryFn: ({ signal }: { signal: AbortSignal }) =>
-          inquire(async () => ({ ...toPage(await options.load(question, signal)), to: number }), operations),
+          inquire(
+            async () => ({ ...(await readPage(options.load(question, signal), operations)), to: number }),
+            operations,
+          ),
         meta: { operations },
         enabled: started.value,
         gcTime: 0,
