@@ -138,7 +138,7 @@ test('a form in a drawer opens for typing, keeps its text, and leads to what is 
   await pick(drawer.locator('.one-file'), png('封面'))
   await pick(drawer.locator('.lxu-upload').first(), png('客厅'))
   await expect.poll(() => drawer.locator('.el-form-item__error').count()).toBe(0)
-  await pick(drawer.locator('.lxu-upload').last(), { name: '合同.pdf', type: 'application/pdf' })
+  await pick(drawer.locator('.file-uploads'), { name: '合同.pdf', type: 'application/pdf' })
   await name.press('Enter')
   await page.getByText('文件还在上传，请稍后再保存').waitFor()
 

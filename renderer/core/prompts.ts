@@ -1,5 +1,6 @@
 import { ElMessage, ElMessageBox, type ElMessageBoxOptions } from 'element-plus'
 import { h, isVNode, type VNode } from 'vue'
+import { whileAsked } from './asked'
 
 /** One line, a list of paragraphs, or content of its own. */
 type Content = string | string[] | VNode
@@ -34,7 +35,7 @@ async function open<T>(
   window.addEventListener('hashchange', ...takeBack)
   const closing = { closeOnHashChange: false, distinguishCancelAndClose: true }
   const answer = box(message, { ...common(content), cancelButtonText: '取消', ...options, ...closing })
-  return answer.finally(() => answered.abort())
+  return whileAsked(answer).finally(() => answered.abort())
 }
 
 function startOnCancel({ el }: VNode) {

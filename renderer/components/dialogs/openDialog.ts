@@ -9,7 +9,8 @@ import {
   shallowReactive,
   watch,
 } from 'vue'
-import { mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
+import { whileAsked } from '@/core/asked'
+import { mayDiscard, tellUnsaved, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
 export interface Seat {
@@ -71,28 +72,37 @@ export function openDialog<D extends Component>(
   }
   const entry = { number: ++opened, component: dialog, props: { ...props }, seat, answer }
   openedDialogs.add(entry)
-  return answer
+  return whileAsked(answer)
 }
 
 const useFormsBelow = () => ({ unsaved: useUnsavedBelow(), saving: useSavingBelow() })
 
 export const offerSeat = (seat: Seat) => provide(seatKey, { seat, forms: useFormsBelow() })
 
+interface FrameOptions {
+  closed?: () => void
+  /** It stays when its page is left. */
+  overPages?: boolean
+  /** Whether it holds something that would be lost, beside its forms. */
+  holds?: () => boolean
+}
+
 /**
  * Called by frames. The first one in an opened dialog is `shown` until the dialog has answered. It calls `close` when
  * the user wants it closed, which asks first when something would be lost, and `leave` when it has faded. Buttons that
  * say "取消" call `answer`: they mean it.
  */
-export function useSeat({ closed = () => {}, overPages = false } = {}) {
+export function useSeat({ closed, overPages, holds }: FrameOptions = {}) {
   const shown = ref(false)
   const offered = inject(seatKey, undefined)
   const seat = offered?.seat.taken ? undefined : offered?.seat
   const { unsaved, saving } = seat ? offered!.forms : useFormsBelow()
+  tellUnsaved(() => shown.value && Boolean(holds?.()))
 
   function answer() {
     shown.value = false
     seat?.answer()
-    closed()
+    closed?.()
   }
   let asking = false
   async function close() {

@@ -1,7 +1,10 @@
-import { inject, type InjectionKey, onScopeDispose, provide, type Ref, ref } from 'vue'
+import { computed, inject, type InjectionKey, onScopeDispose, provide, type ShallowRef, shallowRef } from 'vue'
+import { markQuestions } from '@/core/asked'
 
+/** Holds something while the run lasts: what tells whether it waits for an answer of the user. */
+type Run = ShallowRef<(() => boolean) | undefined>
 /** What is being done with the rows of a list, by row and button. It outlives rows that are scrolled or paged away. */
-export type Runs = Map<string, Ref<boolean>>
+export type Runs = Map<string, Run>
 
 const placeInRow: InjectionKey<() => { runs: Runs; name: string }> = Symbol('place in a row')
 
@@ -17,20 +20,23 @@ export function provideRow(runs: Runs, row: string) {
   })
 }
 
-/** One run at a time: pressed again meanwhile, nothing happens. */
+/**
+ * One run at a time: pressed again meanwhile, nothing happens. As long as it only waits for a dialog or question of its
+ * own, it isn't `running`.
+ */
 export function useRunning(act: () => Promise<unknown>) {
   const place = inject(placeInRow, undefined)?.()
-  const running = place?.runs.get(place.name) ?? ref(false)
+  const now: Run = place?.runs.get(place.name) ?? shallowRef()
   async function run() {
-    if (running.value) return
-    running.value = true
-    place?.runs.set(place.name, running)
+    if (now.value) return
+    now.value = markQuestions()
+    place?.runs.set(place.name, now)
     try {
       await act()
     } finally {
-      running.value = false
+      now.value = undefined
       place?.runs.delete(place.name)
     }
   }
-  return { running, run }
+  return { running: computed(() => now.value !== undefined && !now.value()), run }
 }
