@@ -20,6 +20,8 @@ export const playOrders = {
     )
   },
 
+  has: (outTradeNo: string) => all().some((order) => order.outTradeNo === outTradeNo),
+
   /** The latest of the user's that is paid. */
   async findPaid() {
     const own = all().filter(({ user }) => user === storage.text('lxuUid'))
