@@ -87,6 +87,8 @@ export const serviceDiscount = (price: Amount, tagPrice: Amount) =>
 /** The lowest discount that a service may be offered at: `serviceType` 1 is for businesses, all others for consumers. */
 export const leastDiscount = (serviceType?: number) => (serviceType === 1 ? 7 : 8)
 
+export const tooCheap = 'B端折扣不能低于7折扣，C端折扣不能低于8折'
+
 /** The discount that a customer reads on an order. */
 export const orderDiscount = (price: Amount, tagPrice: Amount) =>
   Math.floor((amount(price) / amount(tagPrice, 1)) * 100) / 10

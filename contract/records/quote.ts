@@ -39,8 +39,11 @@ export interface QuoteLogistics {
 }
 
 export interface QuoteExtension extends QuoteLogistics {
+  id?: number | null
   /** 1 finished goods; all others are made to order. */
   customType?: number
+  /** Days for which the quote holds. */
+  quoteNumber?: number
   settleStage?: string
   /** Addresses joined by commas. */
   attachmentUrl?: string
@@ -55,6 +58,10 @@ export interface AddPoints {
 /** What wholesale goods are sold at within one project. */
 export interface ProjectPrice extends QuoteLogistics, AddPoints {
   id: number
+  projectId?: number
+  skuId?: number
+  /** The referral commission, where the project has one of its own. */
+  guideAddPoint?: number
   alterPrice: number
   smallGrossAmount?: number
 }
@@ -65,14 +72,19 @@ export interface QuotedProduct extends AddPoints {
   storeName: string
   image: string
   unitName?: string
+  /** The type of quote that it was saved as. */
+  buyType?: QuoteType
+  /** The supplier user of whoever quoted it. */
+  supplierId?: number
+  supplierBrandId?: number
   supplierBrandName?: string
-  supplierUser?: { orgName: string; legal: string; phone: string }
+  supplierUser?: { orgId?: number; orgName: string; legal: string; phone: string }
   /** 1: on the shelf. */
   isShow?: number
   /** JSON text: addresses of its pictures. */
   sliderImage?: string
   /** What the specification tells of. */
-  attr?: { attrName?: string; attrValues: string }[]
+  attr?: { id?: number | null; attrName?: string; attrValues: string }[]
   attrValue: QuotePrice[]
   storeProductExtend?: QuoteExtension
   /** Wholesale goods have it. */
@@ -82,6 +94,12 @@ export interface QuotedProduct extends AddPoints {
   smallGrossAmount?: number
   /** Unit price within an order link, set by whoever puts the product there. */
   price?: number
+}
+
+/** A brand that quotes name. */
+export interface BrandInquiry {
+  id: number
+  brandName: string
 }
 
 /** A quoted product on a project's list of goods to buy. */

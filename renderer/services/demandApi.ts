@@ -1,3 +1,4 @@
+import type { ParentDemand, ProjectMaterial, SupplierQuote } from '#contract/records/demand'
 import type { QuotedProduct } from '#contract/records/quote'
 import { service, type Id } from '@/core/operation'
 
@@ -10,28 +11,28 @@ export const overEnquiry = front.get<unknown, [childDemandId: Id]>(
 )
 /** A demand with what the flags ask for: child demands, products, materials. */
 export const demandRelGetDetail = front.post('/api/front/project/demand/rel/getDetail')
-export const getParentDemandRel = front.get<unknown, [parentDemandId: Id]>(
+export const getParentDemandRel = front.get<ParentDemand, [parentDemandId: Id]>(
   '/api/front/project/demand/rel/getParentDemandRel/{parentDemandId}',
 )
 export const getParentDemandRelByIds = front.get('/api/front/project/demand/rel/getParentDemandRelByIds')
 export const pcReleaseDemand = front.post('/api/front/project/demand/rel/pcReleaseDemand')
 
-export const getProjectMaterialsDetail = front.get<unknown, [materialId: Id]>(
+export const getProjectMaterialsDetail = front.get<ProjectMaterial, [materialId: Id]>(
   '/api/front/project/materials/getProjectMaterialsDetail/{materialId}',
 )
 export const addMaterials = front.post('/api/front/project/materials/addMaterials')
 export const updateMaterials = front.post('/api/front/project/materials/updateMaterials')
 
-export const queryProductByChildMaterialsRelIds = front.get(
+export const queryProductByChildMaterialsRelIds = front.get<SupplierQuote[]>(
   '/api/front/product/child/demand/queryProductByChildMaterialsRelIds',
 )
-/** Delivers a quoted product. */
-export const deliveryStatus = front.get<unknown, [productId: Id]>(
+/** Delivers a quote: the path calls its id otherwise. */
+export const deliveryStatus = front.get<unknown, [quoteId: Id]>(
   '/api/front/product/child/demand/deliveryStatus/{productId}',
 )
 
 /** A supplier's quote. */
-export const inquiryProductInfo = front.get<unknown, [productId: Id]>(
+export const inquiryProductInfo = front.get<QuotedProduct, [productId: Id]>(
   '/api/front/store/inquiry/product/info/{productId}',
 )
 export const inquiryProductUpdate = front.post('/api/front/store/inquiry/product/update')

@@ -1,4 +1,5 @@
 import type { AdminCompany, ReadLicence } from '#contract/records/organisation'
+import type { BrandInquiry } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import type { ShareRecord } from '#contract/records/share'
 import { service, type Id } from '@/core/operation'
@@ -16,8 +17,10 @@ export const pcLocalReleaseDemand = front.post<number>('/api/front/project/deman
 export const inquiryProductSave = front.post('/api/front/store/inquiry/product/save')
 /** Takes the whole record back. */
 export const editCompany = front.post('/api/front/supplier/user/editCompany')
-export const findBrandInquiryBySupplierId = front.post('/api/front/supplier/brand/findBrandInquiryBySupplierId')
-export const addBrandInquiry = front.post('/api/front/supplier/brand/addBrandInquiry')
+export const findBrandInquiryBySupplierId = front.post<BrandInquiry[]>(
+  '/api/front/supplier/brand/findBrandInquiryBySupplierId',
+)
+export const addBrandInquiry = front.post<BrandInquiry>('/api/front/supplier/brand/addBrandInquiry')
 
 /** Shared inquiries and order links. */
 export const shareRecordPage = front.post<Rows<ShareRecord>>('/api/front/share/record/shareRecordPage')

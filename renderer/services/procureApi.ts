@@ -1,3 +1,4 @@
+import type { ChildDemand } from '#contract/records/demand'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
@@ -12,7 +13,7 @@ export const findUserListByPhones = front.post('/api/front/findUserListByPhones'
 export const registerUsers = front.put<unknown, [phone: Id]>('/api/front/registerUsers/{phone}')
 export const registerProcureStore = front.post('/api/front/registerProcureStore')
 
-export const getChildDemandDetail = front.get<unknown, [childDemandId: Id]>(
+export const getChildDemandDetail = front.get<ChildDemand, [childDemandId: Id]>(
   '/api/front/child/demand/getChildDemandDetail/{childDemandId}',
 )
 

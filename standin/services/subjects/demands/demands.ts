@@ -1,11 +1,11 @@
 import * as v from 'valibot'
-import type { ChildDemand as ShownChild, ChildDemandEntry, ParentDemand } from '#contract/records/demand'
+import type { ChildDemandEntry, ParentDemand } from '#contract/records/demand'
 import { allowed } from '../../http/allowed'
 import { type Call, post } from '../../http/routes'
 import { id, ids, maybe, none, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
-import { phoneOf } from '../account/views'
+import { childDemandView } from './demandViews'
 import { concerns, isRunning } from './needs'
 import type { ChildDemand } from './records'
 import { answerDemands } from './suppliers'
@@ -13,20 +13,6 @@ import { answerDemands } from './suppliers'
 /** What was asked for, as those who asked and those who handle it see it. */
 export default function shownDemands(world: World) {
   const { needs, demands, childDemands, demandLines, orgs, users } = world
-
-  function childView(child: ChildDemand): ShownChild {
-    const demand = demands.get(child.demandId)
-    const creator = users.get(demand?.userId ?? 0)
-    return {
-      id: child.id,
-      childDemandCode: child.code,
-      demandType: child.type,
-      enquiryStatus: isRunning(child) ? 1 : 2,
-      createRealName: creator?.realName ?? '',
-      createLxuUid: creator?.id ?? 0,
-      createPhone: phoneOf(world, creator),
-    }
-  }
 
   /** Those of the caller's organisation: asked by it, or handled by it. */
   function page(type: ChildDemand['type']) {
@@ -42,7 +28,7 @@ export default function shownDemands(world: World) {
 
   function entryView(child: ChildDemand): ChildDemandEntry {
     const demand = demands.get(child.demandId)
-    const { createRealName, createPhone, createLxuUid } = childView(child)
+    const { createRealName, createPhone, createLxuUid } = childDemandView(world, child)
     const lines = demandLines.where(({ childDemandId }) => childDemandId === child.id).map((line) => line.id)
     return {
       parentDemandId: child.demandId,
@@ -79,7 +65,7 @@ export default function shownDemands(world: World) {
           projectId: demand.projectId,
           demandSource: demand.source,
           userAddress: demand.address,
-          childDemandList: children.map(childView),
+          childDemandList: children.map((child) => childDemandView(world, child)),
         }
       },
     ),

@@ -1,21 +1,25 @@
 import { isWholesale } from '#contract/quotes'
 import type { QuotedGoods, QuotedProduct } from '#contract/records/quote'
 import type { World } from '../../world'
+import { supplierUserOf } from '../account/companies'
 import { phoneOf } from '../account/views'
 import { pricesOf, projectPrice, versionOf } from '../mall/prices'
 import type { Product } from '../mall/records'
 import type { Quote } from './records'
 
+/** An organisation as its quotes name it. */
+export function supplierCard(world: World, orgId = 0) {
+  const org = world.orgs.get(orgId)
+  const person = supplierUserOf(world, orgId)
+  return org && { orgId, orgName: org.name, legal: person?.realName ?? '', phone: phoneOf(world, person) }
+}
+
 /** Goods of the wholesale mall: within a project they have a price of their own. */
 export function wholesaleProduct(world: World, projectId: number, product: Product, skuId: number): QuotedProduct {
-  const { brands, orgs, users } = world
-  const { id, storeName, image, unitName, isShow, supplierId = 0, extension, attributes } = product
-  const { platformAddPoint, smallAddPoint, localAddPoint, guideAddPoint } = product
+  const { id, storeName, image, unitName, isShow, supplierId, extension, attributes } = product
   const version = versionOf(product, skuId)
-  const supplier = orgs.get(supplierId)
-  const person = users.find(({ orgId }) => orgId === supplierId)
   const price = projectPrice(world, projectId, product, skuId)
-  const { freightAmount, installAmount, remark } = price
+  const { freightAmount, installAmount, remark, platformAddPoint, smallAddPoint, localAddPoint, guideAddPoint } = price
   return {
     id,
     storeName,
@@ -26,8 +30,8 @@ export function wholesaleProduct(world: World, projectId: number, product: Produ
     smallAddPoint,
     localAddPoint,
     guideAddPoint,
-    supplierBrandName: brands.get(product.brandId ?? 0)?.brandName,
-    supplierUser: supplier && { orgName: supplier.name, legal: person?.realName ?? '', phone: phoneOf(world, person) },
+    supplierBrandName: world.brands.get(product.brandId ?? 0)?.brandName,
+    supplierUser: supplierCard(world, supplierId),
     sliderImage: JSON.stringify([version.image]),
     attr: attributes.map(({ attrName }) => ({ attrName, attrValues: version.suk })),
     attrValue: [

@@ -1,5 +1,5 @@
-import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
-import type { QuotedProduct, QuoteType } from '#contract/records/quote'
+import type { ChildDemand as ShownChild, DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
+import type { BrandInquiry, QuotedProduct, QuoteType } from '#contract/records/quote'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
@@ -50,6 +50,11 @@ export interface ChildDemand extends Stored {
   ended: boolean
   /** Suppliers have quoted. */
   answered: boolean
+  /** What a scene service shall be, and who receives it. */
+  service?: Pick<
+    ShownChild,
+    'demandName' | 'remark' | 'serviceType' | 'deliveryAccountPhone' | 'deliveryAccountRealName'
+  >
 }
 
 /** A need within a child demand: what quotes refer to. */
@@ -73,6 +78,12 @@ export interface Quote extends Stored {
   delivered: boolean
 }
 
+/** A brand that a supplier quotes under, without goods in the libraries. */
+export interface QuoteBrand extends BrandInquiry {
+  /** The supplier user. */
+  supplierId: number
+}
+
 /** A workbook that is being written, as far as those who ask for it know. */
 interface ExportTask extends Stored {
   userId: number
@@ -88,6 +99,7 @@ export const collections = {
   demandLines: collection<DemandLine>(),
   quotes: collection<Quote>(),
   quotedProducts: collection<QuotedProduct & Stored>(80_001),
+  quoteBrands: collection<QuoteBrand>(70_001),
   exportTasks: collection<ExportTask>(),
 }
 

@@ -2,9 +2,10 @@ import type { QuoteType } from '#contract/records/quote'
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
+import { supplierUserOf } from '../account/companies'
 import { firstUserId } from '../account/records'
-import { addItems } from '../platform/dictionaries'
 import type { Need } from './records'
+import { seedServices } from './seedServices'
 
 export const after = ['projects', 'mall', 'platform']
 
@@ -66,6 +67,8 @@ export function seed(world: World) {
     isDefault: true,
   })
   seedServices(world)
+  for (const { id, shortName } of world.orgs.where(({ type }) => type === 'PROCURE_STORE'))
+    world.quoteBrands.add({ supplierId: supplierUserOf(world, id)?.id ?? 0, brandName: shortName })
   const rows = world.needs.where(({ projectId }) => projectId === current.id)
   const ofCategory = (...wanted: string[]) =>
     rows.filter(({ productCategory = '' }) => wanted.includes(productCategory))
@@ -135,41 +138,4 @@ function seedNeeds({ needs, products }: World, projectId: number, count: number)
     }
     needs.add(need)
   }
-}
-
-/** Scene services: who provides them, the product that their quotes begin with, and where their orders go. */
-function seedServices(world: World) {
-  const { orgs, users, quotedProducts, addresses } = world
-  const provider = orgs.find(({ shortName }) => shortName === '绘影空间')
-  const product = quotedProducts.add({
-    storeName: '绘境服务',
-    image: drawn('rooms/21'),
-    unitName: '项',
-    supplierBrandName: '绘影空间',
-    isShow: 1,
-    platformAddPoint: 20,
-    smallAddPoint: 10,
-    guideAddPoint: 0,
-    attrValue: [{ id: 900_001, suk: '标准场景', image: drawn('rooms/21'), cost: 2000, price: 2800, otPrice: 3500 }],
-    storeProductExtend: { supplyDay: 30, customType: 2, freightAmount: 0, installAmount: 0 },
-  })
-  const address = addresses.add({
-    id: 12,
-    userId: users.find(({ orgId }) => orgId === provider?.id)?.id ?? 0,
-    province: '浙江省',
-    city: '杭州市',
-    district: '滨江区',
-    provinceId: 330000,
-    cityId: 330100,
-    districtId: 330108,
-    detail: '江南大道 288 号 绘影空间交付中心',
-    realName: '程予安',
-    phone: '13800000012',
-    isDefault: false,
-  })
-  addItems(world, 'HX_SERVICE_PERMISSIONS', {
-    HJ_SERVICE_PROVIDER: String(provider?.id ?? ''),
-    HJ_SERVICE_PRODUCT_ID: String(product.id),
-    SERVICE_ADDRESS: String(address.id),
-  })
 }

@@ -1,12 +1,18 @@
-import { alterPriceOf } from '#contract/quotes'
 import type { World } from '../../world'
-import { phoneOf } from '../account/views'
+import { supplierUserOf } from '../account/companies'
+import { brandsOf } from './quoteBrands'
+import { supplierCard } from './quotedProducts'
+import { pricesFrom } from './quotePrices'
 import type { ChildDemand, DemandLine } from './records'
 
-/** Nobody outside can quote on this computer: suppliers do so by themselves, a little after they were asked. */
+/**
+ * Nobody outside can quote on this computer: suppliers do so by themselves, a little after they were asked. Those who
+ * make scenes have an account here.
+ */
 const patience = 15_000
 
-const isDue = ({ answered, ended, createdAt }: ChildDemand) => !answered && !ended && Date.now() - createdAt > patience
+const isDue = ({ answered, ended, createdAt, service }: ChildDemand) =>
+  !answered && !ended && !service && Date.now() - createdAt > patience
 
 /** Called before anything is shown that quotes change. */
 export function answerDemands(world: World) {
@@ -19,45 +25,46 @@ export function answerDemands(world: World) {
   }
 }
 
+/** Nearby, the store that handles the demand quotes for half of it, and another one for the rest. */
+function supplierOf({ orgs }: World, { type, orgId }: ChildDemand, number: number) {
+  const isLocal = type === 2
+  if (isLocal && number % 2) return orgs.get(orgId)
+  const others = orgs.where((org) => org.type === (isLocal ? 'PROCURE_STORE' : 'SUPPLIER_STORE') && org.id !== orgId)
+  return isLocal ? others[0] : others[number % others.length]
+}
+
 function quote(world: World, demand: ChildDemand, line: DemandLine, rank: number) {
-  const { needs, orgs, users, quotedProducts, quotes, demands } = world
-  const need = needs.get(line.needId)
-  const suppliers = orgs.where(({ type }) => type === (demand.type === 1 ? 'SUPPLIER_STORE' : 'PROCURE_STORE'))
-  const supplier = suppliers[(line.id + rank) % suppliers.length]
+  const need = world.needs.get(line.needId)
+  const supplier = supplierOf(world, demand, line.id + rank)
   if (!need || !supplier) return
-  const person = users.find(({ orgId }) => orgId === supplier.id)
-  const cost = Math.round((need.price || 600) * (0.6 + rank * 0.05))
-  const wholesalePrice = Math.round(cost * 1.08)
-  const smallAddPoint = 15
-  const price = alterPriceOf(wholesalePrice, { smallAddPoint }) ?? cost
-  const product = quotedProducts.add({
+  const image = need.imgUrl ?? ''
+  const suk = need.attr || '默认规格'
+  const wished = need.price || 600
+  const points = { platformAddPoint: demand.type === 1 ? 8 : 0, smallAddPoint: 15, guideAddPoint: 0 }
+  const { entry, smallGrossAmount } = pricesFrom(demand.quoteType, points, {
+    id: 900_000 + line.id * 10 + rank,
+    suk,
+    image,
+    cost: Math.round(wished * (0.6 + rank * 0.05)),
+    price: wished,
+  })
+  const supplierId = supplierUserOf(world, supplier.id)?.id
+  const [brand] = brandsOf(world, supplierId ?? 0)
+  const product = world.quotedProducts.add({
+    ...points,
     storeName: need.productName ?? '',
-    image: need.imgUrl ?? '',
+    image,
+    sliderImage: JSON.stringify([image]),
     unitName: need.unit,
-    supplierBrandName: need.brand || supplier.shortName,
-    supplierUser: {
-      orgName: supplier.name,
-      legal: person?.realName ?? '',
-      phone: phoneOf(world, person),
-    },
+    buyType: demand.quoteType,
+    supplierId,
+    supplierBrandId: brand?.id,
+    supplierBrandName: brand?.brandName ?? supplier.shortName,
+    supplierUser: supplierCard(world, supplier.id),
     isShow: 1,
-    platformAddPoint: 8,
-    smallAddPoint,
-    guideAddPoint: 0,
-    smallGrossAmount: price - wholesalePrice,
-    attrValue: [
-      {
-        id: 900_000 + line.id * 10 + rank,
-        suk: need.attr || '默认规格',
-        image: need.imgUrl,
-        cost,
-        wholesalePrice,
-        price,
-        suggestPrice: price,
-        otPrice: Math.round(price * 1.25),
-        grossMargin: (price - wholesalePrice) / price,
-      },
-    ],
+    smallGrossAmount,
+    attr: [{ id: line.id * 10 + rank, attrName: '规格', attrValues: suk }],
+    attrValue: [{ ...entry, suggestPrice: entry.price, otPrice: Math.round(entry.price * 1.25) }],
     storeProductExtend: {
       length: need.length,
       width: need.width,
@@ -65,14 +72,16 @@ function quote(world: World, demand: ChildDemand, line: DemandLine, rank: number
       materials: need.materials,
       freightAmount: 30 + (line.id % 5) * 10,
       installAmount: (line.id % 3) * 25,
+      installExplain: '送货上门，两人搬运；电梯尺寸不足时提前联系。',
       supplyDay: rank ? 30 : 0,
       customType: rank ? 2 : 1,
+      quoteNumber: 30,
     },
   })
-  quotes.add({
-    projectId: demands.get(demand.demandId)?.projectId ?? 0,
+  world.quotes.add({
+    projectId: world.demands.get(demand.demandId)?.projectId ?? 0,
     productId: product.id,
-    skuId: product.attrValue[0]?.id ?? 0,
+    skuId: entry.id,
     quoteType: demand.quoteType,
     quantity: need.purchaseQuantity || 1,
     deleteFlag: false,

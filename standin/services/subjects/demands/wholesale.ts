@@ -30,6 +30,7 @@ export default function wholesale(world: World) {
         ...sku,
         smallAddPoint: points,
         localAddPoint: points,
+        guideAddPoint: points,
         freightAmount: money,
         installAmount: money,
         remark: v.optional(text),

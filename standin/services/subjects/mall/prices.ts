@@ -33,14 +33,17 @@ export function projectPrice(world: World, projectId: number, product: Product, 
   const known = changed(world, projectId, skuId)
   if (known) return known
   const { wholesalePrice, price } = versionOf(product, skuId)
-  const { platformAddPoint, smallAddPoint, localAddPoint, extension } = product
+  const { platformAddPoint, smallAddPoint, localAddPoint, guideAddPoint, extension } = product
   const alterPrice = alterPriceOf(wholesalePrice, product) ?? price
   return {
     ...extension,
     platformAddPoint,
     smallAddPoint,
     localAddPoint,
+    guideAddPoint,
     id: 0,
+    projectId,
+    skuId,
     alterPrice,
     smallGrossAmount: serviceCommission(alterPrice, smallAddPoint),
   }
@@ -56,7 +59,8 @@ export function changeProjectPrice(
   projectId: number,
   product: Product,
   skuId: number,
-  changes: Pick<QuoteLogistics, 'freightAmount' | 'installAmount' | 'remark'> & AddPoints,
+  changes: Pick<QuoteLogistics, 'freightAmount' | 'installAmount' | 'remark'> &
+    Pick<ProjectPrice, keyof AddPoints | 'guideAddPoint'>,
 ) {
   const { projectPrices } = world
   const { id, ...before } = projectPrice(world, projectId, product, skuId)

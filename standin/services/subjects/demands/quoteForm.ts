@@ -1,0 +1,70 @@
+import * as v from 'valibot'
+import { id, none, number, text } from '../../http/shapes'
+
+/** What was emptied is stored as nothing; what isn't sent at all stays as it was. */
+const emptied = <S extends v.GenericSchema>(schema: S) =>
+  v.optional(
+    v.union([
+      v.pipe(
+        v.union([v.literal(''), v.null()]),
+        v.transform(() => undefined),
+      ),
+      schema,
+    ]),
+  )
+const money = emptied(v.pipe(number, v.minValue(0)))
+const points = emptied(v.pipe(number, v.minValue(0), v.maxValue(100)))
+const days = emptied(v.pipe(id, v.minValue(0)))
+const words = (length: number) => emptied(v.pipe(text, v.maxLength(length)))
+
+const extension = v.object({
+  length: money,
+  width: money,
+  height: money,
+  materials: words(200),
+  freightAmount: money,
+  installAmount: money,
+  installExplain: words(200),
+  remark: words(200),
+  supplyDay: days,
+  customType: emptied(v.picklist([1, 2])),
+  quoteNumber: days,
+  settleStage: words(20),
+  attachmentUrl: emptied(text),
+})
+const record = v.object({
+  id: none(id),
+  buyType: none(id),
+  childMaterialsRelId: none(id),
+  supplierBrandId: v.optional(id),
+  storeName: v.optional(text),
+  image: v.optional(text),
+  sliderImage: v.optional(text),
+  unitName: words(5),
+  platformAddPoint: points,
+  smallAddPoint: points,
+  guideAddPoint: points,
+  attr: v.optional(v.array(v.object({ attrName: v.optional(text), attrValues: v.optional(text, '') }))),
+  attrValue: v.optional(v.array(v.object({ cost: money, price: money, suggestPrice: money, otPrice: money }))),
+  storeProductExtend: v.optional(extension),
+  storeProductAlterPrice: v.nullish(v.looseObject({ projectId: none(id), skuId: none(id) })),
+})
+
+/** A quoted product, as editors send it: whole, or rebuilt from what they show. */
+export const quoteForm = v.pipe(
+  record,
+  v.transform(
+    ({ id, buyType, childMaterialsRelId, storeProductAlterPrice, attrValue, storeProductExtend, ...own }) => ({
+      id,
+      type: buyType,
+      lineId: childMaterialsRelId,
+      /** Wholesale goods: where they cost what. */
+      inProject: storeProductAlterPrice,
+      entry: attrValue?.[0],
+      extension: storeProductExtend,
+      own,
+    }),
+  ),
+)
+
+export type QuoteForm = v.InferOutput<typeof quoteForm>

@@ -1,0 +1,23 @@
+import type { World } from '../../world'
+import type { User } from '../account/records'
+import { isMember } from '../projects/owned'
+import { concerns } from './needs'
+import type { Quote } from './records'
+
+/** The demand that a quote answers. */
+export const demandOf = ({ demandLines, childDemands }: World, { lineId = 0 }: Quote) =>
+  childDemands.get(demandLines.get(lineId)?.childDemandId ?? 0)
+
+/**
+ * Whoever asked sees all quotes, and so does who handles them for the platform. Those nearby compete: each sees its own.
+ */
+export function maySee(world: World, me: User) {
+  const isTheirs = concerns(world, me)
+  return (quote: Quote) => {
+    const demand = demandOf(world, quote)
+    if (quote.orgId && quote.orgId === me.orgId) return true
+    if (demand && isTheirs(demand)) return demand.type === 1 || demand.orgId !== me.orgId
+    const project = world.projects.get(quote.projectId)
+    return Boolean(quote.delivered && project && isMember(me)(project))
+  }
+}

@@ -1,0 +1,120 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { tooCheap } from '#contract/quotes'
+import type { SupplierQuote } from '#contract/records/demand'
+import type { QuotedProduct, QuoteType } from '#contract/records/quote'
+import { startServices } from '../../server'
+import { ask, signedIn } from '../../testClient'
+import { answerDemands } from './suppliers'
+
+const folder = mkdtempSync(join(tmpdir(), 'services-'))
+let services: Awaited<ReturnType<typeof startServices>>
+type Person = Awaited<ReturnType<typeof signedIn>>
+let shop: Person
+let partner: Person
+let store: Person
+let provider: Person
+
+beforeAll(async () => {
+  services = await startServices({ port: 0, folder })
+  const { url } = services
+  shop = await signedIn(url, '13800000001', 2)
+  partner = await signedIn(url, '13800000014')
+  store = await signedIn(url, '13800000005', 0)
+  provider = await signedIn(url, '13800000012')
+  answerDemands(services.world)
+})
+afterAll(async () => {
+  await services.close()
+  rmSync(folder, { recursive: true })
+})
+
+const post = (path: string, body: object, { login }: Person) =>
+  ask(`${services.url}/api/front/store/inquiry/product${path}`, 'POST', login, body)
+const get = async <T>(path: string, { login }: Person) => {
+  const { code, message, data } = await ask<T>(`${services.url}/api/front${path}`, 'GET', login)
+  return { code, message, data: data! }
+}
+const quoteOf = async (id: number, who: Person) =>
+  (await get<QuotedProduct>(`/store/inquiry/product/info/${id}`, who)).data
+const quoteWhere = (type: QuoteType, more: object = {}) =>
+  services.world.quotes.find(
+    (quote) =>
+      Boolean(quote.lineId) &&
+      quote.quoteType === type &&
+      Object.entries(more).every(([name, value]) => quote[name as 'orgId'] === value),
+  )!
+
+test('a quote keeps what a save leaves out, and its prices follow from the points', async () => {
+  const { productId } = quoteWhere(1)
+  const before = await quoteOf(productId, partner)
+  const [entry] = before.attrValue
+  expect(await post('/update', { id: productId, platformAddPoint: 20 }, partner)).toMatchObject({ code: 200 })
+  const after = await quoteOf(productId, shop)
+  const wholesalePrice = Number((entry!.cost! * 1.2).toFixed(2))
+  expect(after).toMatchObject({ storeName: before.storeName, storeProductExtend: before.storeProductExtend })
+  expect(after.attrValue[0]).toMatchObject({ wholesalePrice, price: Math.ceil(wholesalePrice / 0.85) })
+  // Emptied isn't left out.
+  const terms = { freightAmount: '', supplyDay: '45' }
+  await post('/update', { id: productId, storeProductExtend: terms }, partner)
+  const { storeProductExtend } = await quoteOf(productId, partner)
+  expect(storeProductExtend).toMatchObject({ supplyDay: 45, materials: before.storeProductExtend!.materials })
+  expect(storeProductExtend).not.toHaveProperty('freightAmount')
+})
+
+test('everybody sets the prices that are theirs, of quotes that they may see', async () => {
+  const ofPlatform = quoteWhere(1).productId
+  const ofStore = quoteWhere(2, { orgId: 5 }).productId
+  const ofOthers = quoteWhere(2, { orgId: 18 }).productId
+  const cases: [who: Person, id: number, change: object, code: number][] = [
+    [shop, ofPlatform, { smallAddPoint: 20 }, 200],
+    [shop, ofPlatform, { smallAddPoint: 100 }, 500],
+    [shop, ofPlatform, { platformAddPoint: 1 }, 403],
+    [partner, ofPlatform, { smallAddPoint: 1 }, 403],
+    [partner, ofPlatform, { attrValue: [{ suggestPrice: '4999.5' }] }, 200],
+    [store, ofPlatform, { smallAddPoint: 1 }, 403],
+    [store, ofStore, { attrValue: [{ price: '1200' }], smallAddPoint: 12 }, 200],
+    [shop, ofStore, { smallAddPoint: 50 }, 403],
+    [store, ofOthers, { smallAddPoint: 1 }, 403],
+  ]
+  const told = []
+  for (const [who, id, change] of cases) told.push([change, (await post('/update', { id, ...change }, who)).code])
+  expect(told).toEqual(cases.map(([, , change, code]) => [change, code]))
+  expect((await quoteOf(ofStore, shop)).attrValue[0]).toMatchObject({ price: 1200, suggestPrice: 1200 })
+})
+
+test('a quote is delivered once, by whoever handles the demand', async () => {
+  const { id, lineId } = quoteWhere(1, { delivered: false })
+  const records = `/product/child/demand/queryProductByChildMaterialsRelIds?childMaterialsRelIds=${lineId}`
+  const deliver = (who: Person) => get(`/product/child/demand/deliveryStatus/${id}`, who)
+  expect(await deliver(shop)).toMatchObject({ code: 403 })
+  expect(await deliver(partner)).toMatchObject({ code: 200 })
+  expect(await deliver(partner)).toMatchObject({ code: 500 })
+  const { data } = await get<SupplierQuote[]>(records, partner)
+  expect(data.map(({ deliveryStatus }) => deliveryStatus)).toEqual([2, 2])
+  expect((await get<SupplierQuote[]>(records, store)).data).toEqual([])
+})
+
+test('a service is quoted by its provider alone, and not below its floor', async () => {
+  const { world } = services
+  const demands = world.childDemands.where(({ service, endsAt }) => Boolean(service) && endsAt > Date.now())
+  const lineFor = (serviceType: number) => {
+    const demand = demands.find(({ service }) => service?.serviceType === serviceType)!
+    return world.demandLines.find(({ childDemandId }) => childDemandId === demand.id)!.id
+  }
+  const quote = (serviceType: number, price: number, who = provider) => {
+    const entry = { price, suggestPrice: price, otPrice: 100 }
+    const terms = { buyType: 7, childMaterialsRelId: lineFor(serviceType), platformAddPoint: 0, attrValue: [entry] }
+    return post('/save', { id: null, storeName: '绘境服务', ...terms }, who)
+  }
+  const before = world.quotes.size
+  expect(await quote(1, 70, store)).toMatchObject({ code: 403 })
+  expect(await quote(1, 69.9)).toMatchObject({ code: 500, message: tooCheap })
+  expect(await quote(2, 79.9)).toMatchObject({ code: 500, message: tooCheap })
+  expect(world.quotes.size).toBe(before)
+  expect(await quote(1, 70)).toMatchObject({ code: 200 })
+  // What the platform gets isn't the provider's to say.
+  expect(world.quotedProducts.all().at(-1)).toMatchObject({ platformAddPoint: 20, buyType: 7 })
+})
