@@ -19,5 +19,8 @@ export const RoleListDialog = defineAsyncComponent(() => import('./roles/RoleLis
 /** What stands behind the request to sign in, until the sign-in page does. */
 export const SignInFrame = defineAsyncComponent(() => import('./signIn/SignInFrame.vue'))
 
+/** The same over work that waits for its user. */
+export const SignInAgain = defineAsyncComponent(() => import('./signIn/SignInAgain.vue'))
+
 /** Signs in by what a cloud PC was started with. */
 export const signInFromStart = async () => (await import('./cloudSignIn/signInFromStart')).signInFromStart()

@@ -1,4 +1,5 @@
 import type { RouteRecordRaw } from 'vue-router'
+import { useAccount } from '@/session/account'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -25,6 +26,14 @@ export const routes: RouteRecordRaw[] = [
     path: '/chat/businessNotes',
     name: 'businessNotes',
     component: () => import('./writing/NotesPage.vue'),
+    // What the page offers hangs on it. Without it the page says so by having no tabs.
+    beforeEnter: () =>
+      useAccount()
+        .roleRecord()
+        .then(
+          () => true,
+          () => true,
+        ),
     meta: { title: '商圈笔记管理', permission: true },
   },
   {

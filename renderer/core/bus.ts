@@ -9,6 +9,8 @@ export type ChatPartner = ImUser & { projectId?: number | string; pictures?: str
 export interface BusEvents {
   /** A role was chosen and stored: the messaging connection ends, the routed screen is made anew. */
   selectRole: void
+  /** Who had to sign in again has done so: the work goes on where it was. */
+  signedInAgain: void
   /** The role was switched: kept pages are dropped. */
   roleSwitched: void
   /** The work menu of the role has arrived. */

@@ -54,9 +54,12 @@ export function provideSignIn(given: SignIn) {
 /** Lasts as long as the sign-in, or the role, in whose name calls are sent now. */
 export const currentSignIn = () => running.signal
 
+/** One for all: what ends the calls outlives them, and its own would hold on to the screens that it was made from. */
+const signInOver = new Error('The sign-in is over.')
+
 /** Ends every call under way, since the user signs out or takes another role. */
 export function endRunningCalls() {
-  running.abort()
+  running.abort(signInOver)
   running = new AbortController()
 }
 

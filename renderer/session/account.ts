@@ -20,6 +20,8 @@ export const useAccount = defineStore('account', () => {
   const role = storedField('role')
   /** The user as chat partners see them. */
   const userInfo = storedField('userInfo')
+  /** What the front services call the role. */
+  const roleInfo = storedField('roleInfo')
   const profile = serviceField<UserProfile | undefined>(undefined)
   /** What the wallet holds, `null` until that is known; with its decimals it is a text. */
   const balance = serviceField<number | string | null>(null)
@@ -27,18 +29,23 @@ export const useAccount = defineStore('account', () => {
   const isYunLogin = ref(false)
 
   const getUserInfo = async () => void (userInfo.value = await ask.user())
-  /** The same for who can't do without it: what couldn't be had at the start is asked for again. */
+  /** For who can't do without them: what couldn't be had at the start is asked for again. */
   async function ownRecord() {
     if (!userInfo.value) await getUserInfo()
     return userInfo.value!
   }
+  async function roleRecord() {
+    if (!roleInfo.value) await getRoleInfo()
+    return roleInfo.value!
+  }
   const getProfile = () => profile.ask(ask.profile)
-  const getRoleInfo = async () => storage.setRecord('roleInfo', await ask.role())
+  const getRoleInfo = async () => void (roleInfo.value = await ask.role())
 
   return {
     user,
     role,
     userInfo,
+    roleInfo,
     userInfoLxu: profile.field,
     balance: balance.field,
     isYunLogin,
@@ -46,6 +53,7 @@ export const useAccount = defineStore('account', () => {
     setYunLogin: (onCloudPc: boolean) => void (isYunLogin.value = onCloudPc),
     getUserInfo,
     ownRecord,
+    roleRecord,
     getProfile,
     getRoleInfo,
   }

@@ -21,6 +21,9 @@ export function useWindow() {
   unsavedAnywhere = useUnsavedBelow()
 }
 
+/** Whether something typed anywhere in this window isn't saved. */
+export const hasTyped = () => Boolean(unsavedAnywhere?.value)
+
 /** Whether the page may make way for another one: asks when something typed into it would be lost. */
 export const mayLeave = async () => free > 0 || mayLose(unsaved)
 

@@ -10,15 +10,17 @@ import { storage } from '@/core/storage'
 import { getDataHomeMenus, imUserLogin, registImUser, storeLogin, userSelectRole } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin } from '@/services/buyerMallApi'
 import { useAccount } from './account'
+import { hasTyped, mayEnd } from './leaving'
 import { router } from './router'
 import { completeSignIn } from './signIn'
-import { isSignedIn, signInExpired, signOut } from './signOut'
+import { interrupted, isSignedIn, signInExpired, signOut } from './signOut'
 import { useTabs } from './tabs'
 import { useWorkMenu } from './workMenu'
 
 vi.mock('@/services/accountImApi')
 vi.mock('@/services/buyerMallApi')
 vi.mock('@/core/prompts')
+vi.mock('./leaving', async (load) => ({ ...(await load<object>()), hasTyped: vi.fn(), mayEnd: vi.fn() }))
 
 const role = (lxuUid: number) =>
   ({ lxuUid, roleId: lxuUid * 10, role: 'DESIGNER', adminToken: `admin ${lxuUid}` }) as Role
@@ -38,6 +40,8 @@ beforeEach(async () => {
   vi.mocked(checkMemberAndAutoLogin).mockResolvedValue(pair('buyer'))
   vi.mocked(storeLogin).mockResolvedValue(pair('seller'))
   vi.mocked(userSelectRole).mockResolvedValue({ code: 200 })
+  vi.mocked(mayEnd).mockResolvedValue(true)
+  vi.mocked(mustConfirm).mockResolvedValue(undefined)
 })
 
 test('a chosen role is taken up everywhere, then the workbench opens anew', async () => {
@@ -92,6 +96,25 @@ test.each([
   expect(await completeSignIn(admitted, 12, 'switch')).toBe(false)
   expect([vi.mocked(imUserLogin).mock.calls.length, vi.mocked(registImUser).mock.calls.length]).toEqual([logins, 1])
   expect(Object.entries(localStorage)).toEqual(before)
+})
+
+test('who has typed something finds it when they sign in again, and nobody else takes it away unasked', async () => {
+  await completeSignIn(admitted, 11, 'sign-in')
+  useTabs().addTab({ name: '设置', path: '/chat/setting', query: {} })
+  vi.mocked(hasTyped).mockReturnValue(true)
+  await signInExpired()
+  expect([isSignedIn(), interrupted.value, router.currentRoute.value.path]).toEqual([false, '11', '/'])
+
+  vi.mocked(mayEnd).mockResolvedValue(false)
+  expect(await completeSignIn(admitted, 12, 'sign-in')).toBe(false)
+  expect(interrupted.value).toBe('11')
+
+  const renewed = vi.fn<() => void>()
+  const stop = bus.on('selectRole', renewed)
+  expect(await completeSignIn(admitted, 11, 'sign-in')).toBe(true)
+  stop()
+  expect([isSignedIn(), interrupted.value, useTabs().tabs.length]).toEqual([true, undefined, 1])
+  expect(renewed).not.toHaveBeenCalled()
 })
 
 test('signing out keeps the machine’s memory and leads to the sign-in page', async () => {

@@ -1,6 +1,7 @@
 import type { LoginUser, Role } from '#contract/records/account'
 import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
+import { forgetAnswers, queryClient } from '@/core/queryClient'
 import { type Caller, currentSignIn, endRunningCalls } from '@/core/request'
 import { clearLoginStorage, forgetTraces, storage, type StoredText } from '@/core/storage'
 import { userSelectRole } from '@/services/accountImApi'
@@ -9,7 +10,7 @@ import { useAccount } from './account'
 import { mayEnd } from './leaving'
 import { signInToMall, signInToMessaging, type Tokens } from './messagingAndMall'
 import { leadTo, router } from './router'
-import { isSignedIn, leaveWork } from './signOut'
+import { interrupted, isSignedIn, leaveWork } from './signOut'
 import { useWorkMenu } from './workMenu'
 
 /**
@@ -49,7 +50,8 @@ export async function completeSignIn(
   const messages = await signInToMessaging(lxuUid, as(loginHeaders(login, lxuUid, role)))
   if (!messages) return false
   const mall = await signInToMall(as(cookieHeaders(messages.cookie, role)))
-  if (signal.aborted || !(await mayEnd()) || signal.aborted) return false
+  const isBack = interrupted.value === String(lxuUid)
+  if (signal.aborted || !(isBack || (await mayEnd())) || signal.aborted) return false
 
   const tokens = { ...messages, ...mall.tokens, AuthoriZation: login, userAccount: account }
   const takeUp = () => {
@@ -57,6 +59,11 @@ export async function completeSignIn(
     if (choice === 'cloud-pc') return
     rememberRole(account, role?.lxuUid ?? Number(lxuUid))
     if (role && mall.isWhole) userSelectRole({ roleId: role.roleId }).catch(() => undefined)
+  }
+  if (isBack) {
+    takeUp()
+    goOn()
+    return true
   }
   if (!(await openWorkbench(takeUp, signal))) return false
   if (choice === 'switch') setTimeout(() => bus.emit('roleSwitched'), 500)
@@ -67,8 +74,15 @@ export async function completeSignIn(
 export function lend({ user, account }: Admitted, role: Role) {
   beginSignIn()
   const tokens = { AuthoriZation: user.token, userAccount: account }
-  if (storage.text('lxuUid') === String(role.lxuUid)) storeTokens(tokens)
-  else takeOver({ role, lxuUid: role.lxuUid, tokens })
+  const isTheirs = storage.text('lxuUid') === String(role.lxuUid)
+  if (!isTheirs && !interrupted.value) {
+    takeOver({ role, lxuUid: role.lxuUid, tokens })
+    forgetAnswers()
+    return
+  }
+  // What is open here stays as it is.
+  storage.setRecord('role', role)
+  storeTokens({ ...tokens, lxuUid: String(role.lxuUid) })
 }
 
 interface Identity {
@@ -86,12 +100,24 @@ function takeOver({ user, role, lxuUid, tokens }: Identity) {
   storage.remove('rongCloudToken')
   storage.remove('managerRefreshToken')
   storeTokens({ ...tokens, ...(user && role ? { article_Token: role.adminToken } : undefined) })
-  Object.assign(useAccount(), { user: user && { ...user, desc: role?.role }, role, userInfo: undefined })
+  Object.assign(useAccount(), {
+    user: user && { ...user, desc: role?.role },
+    role,
+    userInfo: undefined,
+    roleInfo: undefined,
+  })
   storage.setText('lxuUid', lxuUid)
 }
 
 const storeTokens = (tokens: Tokens) =>
   Object.entries(tokens).forEach(([key, value]) => storage.setText(key as StoredText, value ?? ''))
+
+/** The screens stand as they were left. What they were refused meanwhile they ask again. */
+function goOn() {
+  interrupted.value = undefined
+  bus.emit('signedInAgain')
+  void queryClient.refetchQueries({ type: 'active', predicate: ({ state }) => state.status === 'error' })
+}
 
 /** False when the sign-in was given up on the way. */
 async function openWorkbench(takeUp: () => void, signal: AbortSignal) {
@@ -100,6 +126,7 @@ async function openWorkbench(takeUp: () => void, signal: AbortSignal) {
     if (isTaken || signal.aborted) return
     isTaken = true
     takeUp()
+    interrupted.value = undefined
     leaveWork()
     void messaging.disconnect()
   }

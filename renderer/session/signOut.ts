@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { ask } from '@/core/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { forgetAnswers } from '@/core/queryClient'
@@ -6,6 +7,7 @@ import { clearLoginStorage, storage } from '@/core/storage'
 import { windowKind } from '@/core/windowKind'
 import { useAccount } from './account'
 import { useHandover } from './handover'
+import { hasTyped } from './leaving'
 import { leadTo } from './router'
 import { useTabs } from './tabs'
 import { useWorkMenu } from './workMenu'
@@ -47,18 +49,35 @@ export function followOtherWindows() {
   window.addEventListener('storage', ({ key, newValue }) => {
     if (key !== 'lxuUid' || windowKind === 'stream') return
     if (windowKind === 'child') void ask('window-close')
-    else if (!storage.text(key)) void signOut()
+    else if (!storage.text(key)) void loseSignIn()
     else if (storage.text(key) === newValue) location.reload()
   })
+}
+
+/** Whose work, with what they have typed, waits below the sign-in page: the `lxuUid` of their role. */
+export const interrupted = ref<string>()
+
+/** A sign-in ended, which nobody chose. Who has typed something finds it when they sign in again. */
+async function loseSignIn() {
+  const role = useAccount().role?.lxuUid
+  if (!role || !hasTyped() || windowKind !== 'main') {
+    await signOut()
+    return
+  }
+  interrupted.value = String(role)
+  endRunningCalls()
+  clearLoginStorage()
 }
 
 let asking: Promise<void> | undefined
 
 /** Sends the user to the sign-in page. Calls and navigations that find it out together tell it once. */
 export async function mustSignIn(reason: string) {
-  asking ??= mustConfirm(reason).finally(() => (asking = undefined))
+  if (interrupted.value) return
+  asking ??= mustConfirm(reason)
+    .then(loseSignIn)
+    .finally(() => (asking = undefined))
   await asking
-  await signOut()
 }
 
 /** What is refused after a sign-out tells nobody anything new. */

@@ -16,7 +16,7 @@ export function useWork() {
   const account = useAccount()
   const organisation = useOrganisation()
   const menu = useWorkMenu()
-  const missing = new Set<() => Promise<unknown>>([
+  const parts: (() => Promise<unknown>)[] = [
     account.getUserInfo,
     account.getProfile,
     account.getRoleInfo,
@@ -26,27 +26,34 @@ export function useWork() {
     organisation.getOrgList,
     useCurrentProject().getCurrentProject,
     useConversations().connect,
-  ])
+  ]
+  const missing = new Set<(typeof parts)[number]>()
 
   async function loadMenu() {
     const tree = await menu.getWorkMenus()
     if (tree) bus.emit('goMenus', tree)
   }
   function loadMissing() {
-    const parts = [...missing]
+    const wanted = [...missing]
     missing.clear()
-    parts.forEach((part) => part().catch(() => missing.add(part)))
+    wanted.forEach((part) => part().catch(() => missing.add(part)))
   }
   function tryAgain() {
     if (menu.failure) void loadMenu()
     loadMissing()
   }
 
-  onMounted(() => {
+  function loadAll() {
     void loadMenu()
+    parts.forEach((part) => missing.add(part))
     loadMissing()
+  }
+
+  onMounted(() => {
+    loadAll()
     examineGraphics().catch(console.error)
   })
+  bus.on('signedInAgain', loadAll)
   window.addEventListener('online', tryAgain)
   const stop = router.afterEach(tryAgain)
   onUnmounted(() => {
