@@ -14,8 +14,8 @@ export interface IncomeRow {
   /** Who uploaded it. */
   goodsLxuName: string
   /** What the buyer paid, and what is earned by it. */
-  payPrice: number
-  price: number
+  payPrice: number | string
+  price: number | string
   goodsId?: string
   skuId?: string
   /** The withdrawal that it belongs to, and how far that is. */

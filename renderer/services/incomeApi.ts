@@ -1,21 +1,28 @@
+import type { IncomeRow } from '#contract/records/income'
 import type { GoodsOrder } from '#contract/records/order'
+import type { Rows } from '#contract/records/rows'
+import type { Withdrawal, WithdrawnOrder } from '#contract/records/withdrawal'
 import { service, type Id } from '@/core/operation'
 
 const home = service('homeUrl', 'login')
 const front = service('city_list', 'login')
 
-export const brokerageList = home.post('/api/front/user/brokerage/list')
+export const brokerageList = home.post<Rows<IncomeRow>>('/api/front/user/brokerage/list')
 /** What a kind of income comes to, and the ids that make it up. */
-export const getMyIncomeCateList = home.post('/api/front/user/brokerage/getMyIncomeCateList')
+export const getMyIncomeCateList = home.post<{ totalAmount: number | string; ids: number[] | string }>(
+  '/api/front/user/brokerage/getMyIncomeCateList',
+)
 export const incomeSummary = front.get('/api/front/income/summary')
 export const incomeDetailList = front.get('/api/front/income/detailList')
 export const orderDetail = front.get<GoodsOrder, [orderId: Id]>('/api/front/order/detail/{orderId}')
 
 /** Withdrawals: those of the given `uid`, or all that an operator sees. */
-export const withdrawalPageList = home.get('/api/front/user/withdrawal/pageList')
-export const getUserExtractDetail = home.get<unknown, [id: Id]>('/api/front/user/withdrawal/getUserExtractDetail/{id}')
+export const withdrawalPageList = home.get<Rows<Withdrawal>>('/api/front/user/withdrawal/pageList')
+export const getUserExtractDetail = home.get<Withdrawal, [id: Id]>(
+  '/api/front/user/withdrawal/getUserExtractDetail/{id}',
+)
 /** The orders that a withdrawal covers. */
-export const pageWithdrawOrderList = home.get('/api/front/user/withdrawal/pageWithdrawOrderList')
+export const pageWithdrawOrderList = home.get<Rows<WithdrawnOrder>>('/api/front/user/withdrawal/pageWithdrawOrderList')
 /** Passes a withdrawal or refuses it. */
 export const withdrawalApply = front.post('/api/front/user/withdrawal/apply')
 /** Answers with nothing unless one of the user's withdrawals is under way. */

@@ -1,3 +1,4 @@
+import type { WithdrawalStep } from '#contract/records/withdrawal'
 import { service, type Id } from '@/core/operation'
 
 const home = service('homeUrl', 'login')
@@ -7,7 +8,7 @@ const admin = service('article', 'admin')
 /** Asks for the withdrawal of what one has earned. */
 export const extractCash = home.post('/api/front/extract/cash')
 /** What happened to a withdrawal. */
-export const extractRecordList = front.get('/api/front/user/extract/record/list')
+export const extractRecordList = front.get<WithdrawalStep[]>('/api/front/user/extract/record/list')
 /** Writes a workbook of withdrawals: the given ones, or all of a status. */
 export const exportUserExtract = admin.get<{ fileName: string }, [query: { ids: Id[] | ''; status: Id }]>(
   '/api/admin/export/excel/exportUserExtract',

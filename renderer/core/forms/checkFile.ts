@@ -2,7 +2,8 @@ import { toast } from '@/core/prompts'
 
 /** What a file must be, and what the user is told when it isn't. */
 export interface FileCheck {
-  holds: (file: File) => boolean
+  /** Also told how many of the files picked together have been taken already. */
+  holds: (file: File, taken: number) => boolean
   text: string | ((file: File) => string)
   type?: 'warning' | 'error'
 }
@@ -30,8 +31,8 @@ export const ofKind = (accept: string, text?: string): FileCheck => ({
 })
 
 /** Goes through the checks in their order; the first that fails is told. */
-export function passes(file: File, checks: FileCheck[]) {
-  const failed = checks.find(({ holds }) => !holds(file))
+export function passes(file: File, checks: FileCheck[], taken = 0) {
+  const failed = checks.find(({ holds }) => !holds(file, taken))
   if (failed) toast(failed.type ?? 'error', typeof failed.text === 'string' ? failed.text : failed.text(file))
   return !failed
 }

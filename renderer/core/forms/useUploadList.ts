@@ -18,12 +18,12 @@ export interface UploadEntry {
 export interface UploadListOptions {
   entries: () => UploadEntry[]
   /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */
-  store: (file: File, progress: (share: number) => void) => Promise<Pick<UploadEntry, 'url' | 'cover'>>
+  store: (file: File, progress: (share: number) => void) => Promise<Pick<UploadEntry, 'url' | 'cover' | 'name'>>
   /** What the user is told of each file that has arrived. */
   success?: string
   /** What becomes of an entry whose upload failed. */
   afterFailure?: 'remove' | 'keep'
-  /** What the user is told of it. */
+  /** What the user is told of it; an empty text is not told. */
   failure?: (file: File, reason: string) => string
   /** An upload ended, whatever its outcome. */
   ended?: () => void
@@ -60,11 +60,12 @@ export function useUploadList({
     const local = URL.createObjectURL(file)
     entries().push({ uid, name: file.name, file, url: local, percentages: 0, status: 'padding' })
     try {
-      const { url, cover } = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
-      if (change({ url, cover, status: 'success' }) && success) toast('success', success)
+      const stored = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
+      if (change({ ...stored, status: 'success' }) && success) toast('success', success)
     } catch (error) {
       const failed = change({ status: 'fail' })
-      if (failed) toast('error', failure(file, (error as Error).message))
+      const text = failed && failure(file, (error as Error).message)
+      if (text) toast('error', text)
       if (failed && afterFailure === 'remove') remove(failed)
     }
     if (!entries().some((entry) => entry.url === local)) URL.revokeObjectURL(local)
