@@ -1,3 +1,4 @@
+// Messaging and admin service: sign-in and roles, users, groups, consultations, address book, notices.
 import { ask } from '@/core/desktop'
 import { service, type Id } from '@/core/operation'
 import { request, type ApiResponse } from '@/core/request'

@@ -1,3 +1,4 @@
+// Front API: goods of the wholesale mall, and the categories of mall and shops.
 import { service } from '@/core/operation'
 
 const front = service('city_list', 'login')

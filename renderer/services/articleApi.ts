@@ -1,3 +1,4 @@
+// Front API: articles by their tags or id, and what the mobile app lets a role do.
 import type { Article } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
 import { service } from '@/core/operation'

@@ -1,3 +1,4 @@
+// Front API: orders of digital materials. What has been bought is kept by the mall.
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')

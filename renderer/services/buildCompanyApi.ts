@@ -1,3 +1,4 @@
+// Front API: estates with companies and operators, notes, services. Admin service: an organisation's tags.
 import type { Estate } from '#contract/records/estate'
 import type { Rows } from '#contract/records/rows'
 import type { Brand } from '#contract/records/organisation'

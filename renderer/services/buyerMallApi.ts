@@ -1,3 +1,4 @@
+// The mall for buyers: goods, categories, collection, search by picture. Co-design service: projects for goods.
 import type { MallRows, Rows } from '#contract/records/rows'
 import type { Product } from '#contract/records/product'
 import type { Note } from '#contract/records/note'
@@ -70,6 +71,7 @@ export const isCollection = buyer.get<boolean, [type: Id, id: Id]>(
 export const goodsCollectionList = buyer.get<MallRows<CollectedGoods>>('/buyer/member/collection/GOODS', {
   isNoError: true,
 })
+/** `collectionDelete` for goods alone. */
 export const deleteGoodsCollection = buyer.delete<unknown, [skuId: Id]>(
   '/buyer/member/collection/delete/GOODS/{skuId}',
   { isNoError: true },
@@ -100,11 +102,11 @@ export const searchByPath = pictures.post<
   [query: { filePath: string; pageSize: number; index: number; isMat: boolean }]
 >('/picsearch/searchByPath?filePath={filePath}&pageSize={pageSize}&index={index}&isMat={isMat}')
 
-/** The user's projects in work. */
+/** The user's projects in work; `projectApi` has those of any status under the same name. */
 export const getOwnProjects = design.get<Project[]>('/codesign/project/getOwnProjects/1', {
   fixed: { version: 1.1 },
 })
-/** Projects in work that the user has joined. */
+/** Projects in work that the user has joined; `projectApi` again has any status. */
 export const getAttendProjects = design.get<Project[]>('/codesign/project/getAttendProjects/1', {
   fixed: { version: 1.1 },
 })
@@ -125,6 +127,7 @@ export const addProjectPlan = design.post('/codesign/project/addProjectPlan')
 export const getBrandListByOrgId = design.get<Brand[], []>('/codesign/user/getBrandListByOrgId')
 export const getBrandListByUserId = design.get<Brand[], []>('/codesign/user/getBrandListByUserId')
 export const getOrgType = design.get<unknown, []>('/codesign/user/getOrgType')
+/** Districts of all types, unless one is given. That of `modeRoomApi` leaves the type out then. */
 export const getDistrictList = design.get<District[]>('/codesign/user/getDistrictList', {
   defaults: { districtType: '' },
 })

@@ -1,3 +1,4 @@
+// Front API: activities, and who has signed up for them.
 import { service } from '@/core/operation'
 
 const front = service('city_list', 'login')

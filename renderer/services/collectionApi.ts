@@ -1,3 +1,4 @@
+// Front API and mall: what a user has collected or looked at, and changes to the user's own account.
 import type { Footprint } from '#contract/records/goods'
 import type { NoteOrProduct } from '#contract/records/note'
 import type { ShowFlatProject } from '#contract/records/project'

@@ -1,3 +1,4 @@
+// Front API: the home screen and its channels, notes as readers see them, products, the audit of estates.
 import type { Rows } from '#contract/records/rows'
 import type { CommunityUser, Note, NoteOrProduct } from '#contract/records/note'
 import type { ProductDetail } from '#contract/records/product'

@@ -1,3 +1,4 @@
+// Front API: demands with their materials, and the quotes that answer them.
 import type { ParentDemand, ProjectMaterial, SupplierQuote } from '#contract/records/demand'
 import type { QuotedProduct } from '#contract/records/quote'
 import { service, type Id } from '@/core/operation'

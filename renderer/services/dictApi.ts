@@ -1,3 +1,4 @@
+// Front API and admin service: dictionaries, regions, tags.
 import { service, type Id } from '@/core/operation'
 import type { BrandGoodsTag } from '#contract/records/category'
 import type { Region } from '#contract/records/platform'

@@ -1,3 +1,4 @@
+// Front API, mostly without a sign-in: estates with buildings, rooms and merchants; companies, agreements.
 import type { KnownUser } from '#contract/records/account'
 import type { Estate, EstateBuilding, EstateRoom, HouseType } from '#contract/records/estate'
 import type { ServiceOffer } from '#contract/records/home'

@@ -1,3 +1,4 @@
+// The mall as its managers use it: the audit of goods, their files, brands and classes.
 import type { StoreBrand } from '#contract/records/organisation'
 import type { GoodsBrandRelation, ManagedGoods, MaterialGoodsRecord } from '#contract/records/goods'
 import { service, type Id } from '@/core/operation'

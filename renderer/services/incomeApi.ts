@@ -1,3 +1,4 @@
+// Front API: income, and the withdrawals that take it out.
 import type { IncomeRow } from '#contract/records/income'
 import type { GoodsOrder } from '#contract/records/order'
 import type { Rows } from '#contract/records/rows'

@@ -1,3 +1,4 @@
+// Front API: invoices and vouchers with their files. Admin service: workbooks of them.
 import type { AxiosProgressEvent } from 'axios'
 import { service, type Id } from '@/core/operation'
 

@@ -1,3 +1,4 @@
+// Front API: local demands and their quotes, share records. Admin service: companies.
 import type { AdminCompany, ReadLicence } from '#contract/records/organisation'
 import type { BrandInquiry } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'

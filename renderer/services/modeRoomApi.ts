@@ -1,3 +1,4 @@
+// Co-design service: show flats and their reviews. Admin service: the articles that present them.
 import type { Article } from '#contract/records/platform'
 import type { Estate } from '#contract/records/estate'
 import type { Company } from '#contract/records/organisation'
@@ -6,7 +7,7 @@ import type { District } from '#contract/records/organisation'
 import type { Region } from '#contract/records/platform'
 import type { PlazaProject, ShowFlatProject, ShowFlatReview } from '#contract/records/project'
 import type { Rows } from '#contract/records/rows'
-import { changedArticle, newArticle, type ShowFlatArticle } from './showFlatArticle'
+import { changedArticle, newArticle, type ShowFlatArticle } from './articleFields'
 
 const rooms = service('houses_is')
 const admin = service('article', 'admin')
@@ -72,6 +73,7 @@ export const reviewNotPass = rooms.post('/codesign/project/modeRoomReview/review
 
 /** The user's designer organisation, empty without one. */
 export const getDesignerOrg = rooms.get<unknown, []>('/codesign/user/getDesignerOrg')
+/** Sends what it is given; that of `buyerMallApi` asks for all types where none is. */
 export const getDistrictList = rooms.get<District[]>('/codesign/user/getDistrictList')
 
 /** The article that presents a show flat. */

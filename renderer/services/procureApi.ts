@@ -1,9 +1,11 @@
+// Front API: demands for services, and accounts for the people whom they concern.
 import type { ChildDemand } from '#contract/records/demand'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
 const design = service('baseUrl')
 
+/** Names the version of its record, which that of `projectApi` doesn't. */
 export const publishProject = design.post('/codesign/project/publishProject', { fixed: { version: 1.1 } })
 /** Releases a demand for a service. */
 export const pcReleaseDemandServiceInquiry = front.post('/api/front/project/demand/rel/pcReleaseDemandServiceInquiry')

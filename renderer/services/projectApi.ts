@@ -1,3 +1,4 @@
+// Co-design service: projects. Front API: their materials, cart, order links and addresses. Launch service: opening.
 import type { ShareRecord } from '#contract/records/share'
 import type { CategoryTagGroup, ProductCategory } from '#contract/records/category'
 import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
@@ -15,6 +16,7 @@ const signedDesign = service('baseUrl', 'login')
 const rooms = service('mode_room', 'login')
 const launch = service('launch_url')
 
+/** The user's projects of one status; `buyerMallApi` has those in work under the same name. */
 export const getOwnProjects = design.get<Project[], [query: { status: Id }]>(
   '/codesign/project/getOwnProjects/{status}',
   {
@@ -57,6 +59,7 @@ export const modeRoomGetAttendProjects = signedDesign.get<ShowFlatProject[], [qu
 )
 
 export const projectDetail = design.get<Project, [projectId: Id]>('/codesign/project/projectDetail/{projectId}')
+/** That of `procureApi` names the version of its record, too. */
 export const publishProject = design.post<Project>('/codesign/project/publishProject')
 export const saveDraft = design.post<Project>('/codesign/project/saveDraft')
 export const updateProjectSelf = design.post<Project>('/codesign/project/updateProjectSelf')

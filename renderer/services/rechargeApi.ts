@@ -1,3 +1,4 @@
+// Wallet and front API: balance, recharge, bills, who pays for whom. Mall: what is paid from the balance.
 import type { MaterialPreOrder } from '#contract/records/order'
 import type { FaceValue, PaidStaff, PayOnBehalf, RechargeOrder, UnpaidStaff } from '#contract/records/finance'
 import type { Rows } from '#contract/records/rows'

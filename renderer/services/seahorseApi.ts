@@ -1,3 +1,4 @@
+// Front API: time, disk and bills of rented cloud PCs.
 import type {
   CloudDisk,
   CostRecord,

@@ -1,3 +1,4 @@
+// Front API: people, brands, estates and articles of a shop.
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')

@@ -1,3 +1,4 @@
+// The mall as sellers use it: publishing goods. Admin service: brands, and who may use them.
 import type { MallRows, Rows } from '#contract/records/rows'
 import type { MallSkuEntry, Product } from '#contract/records/product'
 import type { Brand, District, StoreBrand } from '#contract/records/organisation'

@@ -1,3 +1,4 @@
+// Front API: what the home page of a shop or company shows.
 import type { CompanyInfo } from '#contract/records/organisation'
 import { service, type Id } from '@/core/operation'
 

@@ -1,3 +1,4 @@
+// Admin service: inquiries to factories, their quotes and orders, and their library of products.
 import { service, type Id } from '@/core/operation'
 
 const admin = service('article', 'admin')

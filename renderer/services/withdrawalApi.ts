@@ -1,3 +1,4 @@
+// Front API: the application for a withdrawal, and what became of it.
 import type { WithdrawalStep } from '#contract/records/withdrawal'
 import { service, type Id } from '@/core/operation'
 

@@ -6,7 +6,7 @@ import { BrowsedGoods, CollectedGoods, MyUploads } from '@/library'
 
 const blank = () => h('div')
 
-/** Everything that the personal centre can show, by its path. */
+/** Everything that the personal centre can show, by its path. What its menu offers stands in PersonalPage.vue. */
 export const panes: Record<string, Component> = {
   about: defineAsyncComponent(() => import('./AboutPane.vue')),
   attachment: DownloadRecords,
