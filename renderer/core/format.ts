@@ -44,6 +44,10 @@ export function formatSize(goods: Partial<Record<'length' | 'width' | 'height', 
   return sides.some((side) => side > 0) ? `${sides.join('X')}mm` : undefined
 }
 
+/** Where something is delivered, in one piece. */
+export const addressText = (address: Record<'province' | 'city' | 'district' | 'detail', string>) =>
+  `${address.province}${address.city}${address.district}${address.detail}`
+
 /** A complete address without its host, as the services keep the files that they store. */
 export function toRelativeUrl(address: string) {
   if (!URL.canParse(address)) return address

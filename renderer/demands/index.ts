@@ -36,16 +36,7 @@ export const EditMaterial = notBuiltYet<
 >('物料信息')
 
 /** Corrects a quote. Wholesale goods and services name the SKU and the project that they are sold in. */
-export const EditPrice = notBuiltYet<
-  Saving & {
-    productId: number
-    quoteType?: QuoteType
-    parentDemandId?: number
-    skuId?: number
-    projectId?: number
-    childDemandId?: number
-  }
->('编辑报价')
+export const EditPrice = defineAsyncComponent(() => import('./quotes/editor/EditPrice.vue'))
 
 /**
  * Makes an order link out of quoted goods whose unit price is set, and writes their quantities into them. Answers after

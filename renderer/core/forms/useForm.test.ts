@@ -64,6 +64,18 @@ test('another record replaces the one before, whenever that answers', async () =
   expect(address.fields).toEqual({ name: '林晓薇', phone: '' })
 })
 
+test('a record read anew keeps what was typed, also when it does not arrive', async () => {
+  const load = vi.fn().mockResolvedValueOnce({ name: '林晓薇', phone: '138' })
+  const address = form({ load })
+  await vi.waitFor(() => expect(address.state).toBe('ready'))
+  address.fields.name = '陈思远'
+  load.mockRejectedValueOnce(new Error('offline')).mockResolvedValueOnce({ name: '林小薇', phone: '139' })
+  await address.refresh()
+  expect(address).toMatchObject({ state: 'ready', fields: { name: '陈思远', phone: '138' } })
+  await address.refresh()
+  expect(address).toMatchObject({ changed: true, fields: { name: '陈思远', phone: '139' } })
+})
+
 test('what is typed during a save is not saved yet', async () => {
   let saved!: (answer: { code: number }) => void
   const save = vi.fn(() => new Promise<{ code: number }>((done) => (saved = done)))

@@ -69,6 +69,16 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     }
   }
 
+  /** Reads the record anew, since something else has changed it: what was typed is laid over it. */
+  async function refresh() {
+    const asked = record.value
+    const latest = options.load && (await inquire(options.load).catch(() => undefined))
+    if (!latest || asked !== record.value) return
+    const typed = changesOf(stored.value, copyOf(toRaw(fields)))
+    stored.value = copyOf({ ...options.fields, ...latest })
+    Object.assign(fields, copyOf(typed.onto(stored.value)))
+  }
+
   /**
    * Checks the fields and saves them, or does something else with them. Gives the service's answer when it took them.
    */
@@ -111,6 +121,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     uploading: uploads,
     fill,
     load,
+    refresh,
     submit,
     leave,
   })

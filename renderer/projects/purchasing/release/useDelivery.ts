@@ -8,9 +8,6 @@ import { CreateAddress } from '@/demands'
 import { defaultAddress } from '@/services/projectApi'
 import AddressList from './AddressList.vue'
 
-export const addressText = ({ province, city, district, detail }: DeliveryAddress) =>
-  province + city + district + detail
-
 /** Where suppliers shall deliver: to the user's default address, unless they choose another one for this demand. */
 export function useDelivery(projectDetail: Project) {
   const own = useQuery({ ...answerOf(defaultAddress), gcTime: 0 })
