@@ -17,7 +17,31 @@ export interface HouseType {
   direction: string
   /** The buildings that have it, in one text; so spelled. */
   buliding: string
+  sort?: number | ''
 }
+
+/** What else is known of an estate, all of it texts. */
+export interface EstateInfo {
+  /** 1 bare, 2 finished. */
+  decoration_standard: string
+  /** Plot ratio. */
+  density: string
+  /** Years of the right to the property. */
+  property_right_period: string
+  gas: string
+  property_type: string
+  green_rate: string
+  parking_ratio: string
+  /** Heating; so spelled. */
+  eating: string
+  /** How many buildings and households are planned. */
+  building_num: string
+  building_house_num: string
+  property_fee: string
+}
+
+/** "1" waits for its audit, "2" is approved, "3" refused, "4" a draft. */
+export type ApproveStatus = '1' | '2' | '3' | '4'
 
 export interface Estate {
   id: number
@@ -36,12 +60,14 @@ export interface Estate {
   developerName?: string
   propertyCompanyId?: number
   propertyCompanyName?: string
-  /** JSON text of what else is known. */
+  /** What distinguishes it. Older records have it in `baseInfo`. */
+  spec?: string
+  /** JSON text of `EstateInfo`. `readEstate` reads it. */
   baseInfo?: string
+  /** As "yyyy-MM-dd". */
   deliveryDate?: string
   deliveryDynamics?: string
-  /** 1 waiting, 2 approved, 3 rejected, 4 draft. */
-  approveStatus: number
+  approveStatus: ApproveStatus
 }
 
 export interface EstateBuilding {

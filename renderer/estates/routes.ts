@@ -21,5 +21,10 @@ export const routes: RouteRecordRaw[] = [
     meta: { title: '运营号', permission: true },
   },
   { path: '/chat/propertyOperate', name: 'propertyOperate', ...notBuiltPage('楼盘运营') },
-  { path: '/chat/houseDetail', name: 'houseDetail', ...notBuiltPage('楼盘详情'), meta: { isFull: true } },
+  {
+    path: '/chat/houseDetail',
+    name: 'houseDetail',
+    component: () => import('./detail/HousePage.vue'),
+    meta: { isFull: true },
+  },
 ]

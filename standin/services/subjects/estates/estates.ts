@@ -4,7 +4,7 @@ import type { World } from '../../world'
 import { regions } from '../platform/regions'
 import type { Estate } from './records'
 
-const approved = 2
+const approved = '2'
 
 /** Regions and estates, as other screens look them up. */
 export default function estateLookups({ estates }: World) {
@@ -30,7 +30,7 @@ export default function estateLookups({ estates }: World) {
       const { districtId, excludeId, approveStatus = approved } = call.query
       const rows = estates.where(
         (estate) =>
-          estate.approveStatus === Number(approveStatus) &&
+          estate.approveStatus === approveStatus &&
           (!districtId || estate.districtId === Number(districtId)) &&
           estate.id !== Number(excludeId),
       )
