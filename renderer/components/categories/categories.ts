@@ -1,5 +1,6 @@
 import { computed, type MaybeRefOrGetter, toValue } from 'vue'
 import type { BrandGoodsTag, CategoryTagGroup, GoodsCategoryNode, ProductCategory } from '#contract/records/category'
+import { stateOf } from '@/components/forms/choiceState'
 import { useAnswer } from '@/core/answers'
 import { getCategory } from '@/services/buyerMallApi'
 import { getTagByBrandName } from '@/services/dictApi'
@@ -25,12 +26,12 @@ export function categoriesOf(tree: AnyCategory[], [id, ...further]: (number | st
   return category ? [category, ...categoriesOf(below(category) ?? [], further)] : []
 }
 
-/** The tags that goods of these categories can have, the weightiest group first. */
+/** The tags that goods of these categories can have, the weightiest group first, and how far they are. */
 export function useTagGroups(categoryIds: MaybeRefOrGetter<string[]>) {
   const asked = () => toValue(categoryIds).join() || undefined
-  const { data } = useAnswer(findAllTagsByCate, () => asked() && { categoryIds: asked() })
-  return computed<CategoryTagGroup[]>(() => {
-    const { allTag, currentTag } = data.value ?? { allTag: { list: [] }, currentTag: [] }
+  const answer = useAnswer(findAllTagsByCate, () => asked() && { categoryIds: asked() })
+  const groups = computed<CategoryTagGroup[]>(() => {
+    const { allTag, currentTag } = answer.data.value ?? { allTag: { list: [] }, currentTag: [] }
     // The two lists may write the same id as a number and as its text.
     const weights = new Map(currentTag.map(({ id, sort }) => [String(id), sort]))
     return allTag.list
@@ -38,6 +39,7 @@ export function useTagGroups(categoryIds: MaybeRefOrGetter<string[]>) {
       .map((group) => ({ ...group, sort: weights.get(String(group.id)) }))
       .toSorted((one, other) => Number(other.sort) - Number(one.sort))
   })
+  return { groups, progress: computed(() => stateOf(answer)) }
 }
 
 /** The classes that a brand arranges its goods by and uses: the top ones with those below them. */

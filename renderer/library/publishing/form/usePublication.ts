@@ -51,7 +51,7 @@ export function usePublication(id: string) {
   let draft = false
   /** The groups stay when the category is taken away. */
   const groupsFor = ref<string[]>([])
-  const groups = useTagGroups(groupsFor)
+  const { groups, progress } = useTagGroups(groupsFor)
   const form = useForm({
     fields: {
       ...blank,
@@ -138,6 +138,7 @@ export function usePublication(id: string) {
     category,
     prices,
     groups,
+    progress,
     brandTags,
     changeLibraries,
     changeCategory,
