@@ -140,7 +140,7 @@ test('a form in a drawer opens for typing, keeps its text, and leads to what is 
   await expect.poll(() => drawer.locator('.el-form-item__error').count()).toBe(0)
   await pick(drawer.locator('.file-uploads'), { name: '合同.pdf', type: 'application/pdf' })
   await name.press('Enter')
-  await page.getByText('文件还在上传，请稍后再保存').waitFor()
+  await page.getByText('还有内容未传输完成，请稍后再保存').waitFor()
 
   await drawer.getByRole('button', { name: '取消' }).click()
   await drawer.waitFor({ state: 'hidden' })

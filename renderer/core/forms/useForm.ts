@@ -85,7 +85,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   async function submit(instead: Partial<Pick<FormOptions<Fields, Reply>, 'save' | 'done' | 'failed'>> = {}) {
     const { save, stale = [], ...texts } = { ...options, ...instead }
     if (state.value !== 'ready') return undefined
-    if (uploads.value) return toast('warning', '文件还在上传，请稍后再保存')
+    if (uploads.value) return toast('warning', '还有内容未传输完成，请稍后再保存')
     dropFailed(fields)
     if (kit.value && !(await kit.value.validate().catch(() => false))) return undefined
     // Pressed twice while the fields were checked.
