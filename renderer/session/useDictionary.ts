@@ -1,15 +1,18 @@
 import { useQuery } from '@tanstack/vue-query'
 import { computed } from 'vue'
 import { answerOf } from '@/core/answers'
+import { askAgainWhenShown } from '@/core/askAgainWhenShown'
 import { toast } from '@/core/prompts'
 import { queryClient } from '@/core/queryClient'
 import { getDictItems, getEnableDictItems } from '@/services/dictApi'
 
 /** The items of one of the platform's dictionaries, asked for once in a sign-in. */
-export const useDictionary = (code: string) => useQuery({ ...answerOf(getDictItems, code), staleTime: Infinity })
+export const useDictionary = (code: string) =>
+  askAgainWhenShown(useQuery({ ...answerOf(getDictItems, code), staleTime: Infinity }))
 
 /** Those of its items that can be chosen today. */
-export const useChoices = (code: string) => useQuery({ ...answerOf(getEnableDictItems, code), staleTime: Infinity })
+export const useChoices = (code: string) =>
+  askAgainWhenShown(useQuery({ ...answerOf(getEnableDictItems, code), staleTime: Infinity }))
 
 /**
  * One setting of a dictionary, by its label. It is empty while nobody has made it, which the user is told where a text is

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/vue-query'
 import { computed } from 'vue'
 import type { Region } from '#contract/records/platform'
 import { answerOf } from '@/core/answers'
+import { askAgainWhenShown } from '@/core/askAgainWhenShown'
 import { queryClient } from '@/core/queryClient'
 import { cityList } from '@/services/projectApi'
 
@@ -10,7 +11,7 @@ type Code = number | string | null | undefined
 
 /** The provinces with their cities and districts, asked for once. */
 export const useRegionTree = () =>
-  useQuery({ ...answerOf(cityList), staleTime: Infinity, gcTime: Infinity }, queryClient)
+  askAgainWhenShown(useQuery({ ...answerOf(cityList), staleTime: Infinity, gcTime: Infinity }, queryClient))
 
 /** The same for whoever can do without them: empty until they are there. */
 export function useRegions() {
