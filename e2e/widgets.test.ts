@@ -370,3 +370,18 @@ test('a choice finds what the words name, tells a failure, and keeps the names o
   }
   expect(await several.locator('.el-tag').allInnerTexts()).toEqual(['奶油风5室2厅样板间 3', '意式轻奢3室2厅样板间 4'])
 })
+
+test('an estate comes into a form with its address, or not at all', async () => {
+  const page = await gallery.show('Estates')
+  const held = async () => JSON.parse(await page.locator('pre').innerText())
+  async function choose(name: string) {
+    await page.getByRole('combobox', { name: '楼盘' }).click()
+    await page.getByRole('option', { name, exact: true }).click()
+  }
+  const before = await held()
+  await choose('观澜府')
+  await page.getByText('楼盘地址加载失败，请重新选择').waitFor()
+  expect(await held()).toEqual(before)
+  await choose('云栖里')
+  await expect.poll(held).toMatchObject({ houseId: 1, houseName: '云栖里', houseTypeId: '', geoName: '滨江大道100号' })
+})

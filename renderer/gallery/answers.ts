@@ -106,7 +106,8 @@ const answers: Record<string, unknown> = {
   'category/get/0': categories,
   'front/category': products,
   getHouseListByUid: [estate, { id: 2, name: '观澜府' }],
-  'forCodReq/queryHouseDetail': estate,
+  // The other one's address can't be had.
+  'forCodReq/queryHouseDetail': ({ id }: { id: number }) => id === estate.id && estate,
   'queryHouseDetail/1': estate,
   'queryHouseDetail/2': { houseTypes: houseTypes(['大平层']) },
   'queryHouseDetail/7': { houseTypes: [] },
@@ -117,7 +118,8 @@ const answers: Record<string, unknown> = {
   getUserYue: { nowMoney: 368.5 },
 }
 
-export function answerTo(path = '') {
-  const said = Object.entries(answers).find(([end]) => path.endsWith(end))?.[1]
+export function answerTo(path = '', question?: unknown) {
+  const answer = Object.entries(answers).find(([end]) => path.endsWith(end))?.[1]
+  const said = typeof answer === 'function' ? answer(question) : answer
   return said ? { code: 200, data: said } : { code: 404, message: `Nothing is made up for ${path}` }
 }

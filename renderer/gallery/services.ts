@@ -33,7 +33,7 @@ export function answerInstead() {
     },
   })
   axios.defaults.adapter = async (config) => {
-    const data = config.data instanceof FormData ? await store(config) : answerTo(config.url)
+    const data = config.data instanceof FormData ? await store(config) : answerTo(config.url, config.params)
     return { data, status: 200, statusText: 'OK', headers: {}, config }
   }
 }
