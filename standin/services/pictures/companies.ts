@@ -33,3 +33,22 @@ export function licence(number: number) {
     words(740, 532, 30, '登记机关', '#c8372d'),
   )
 }
+
+/** What a bank gives for a transfer, 900 by 460. */
+export const receipt = (number: number) =>
+  picture(
+    900,
+    460,
+    box(0, 0, 900, 460, '#f4f8fd'),
+    box(24, 24, 852, 412, 'none', { stroke: '#7d9cc4', 'stroke-width': 3 }),
+    words(450, 96, 40, '银行电子回单', '#2b4669'),
+    line('M60 128H840', '#7d9cc4', 2),
+    ...[
+      `回单编号　${String(20_260_000 + number)}`,
+      '业务类型　转账汇款',
+      '付款人　　岚序筑映平台',
+      '交易状态　成功',
+    ].map((text, index) => words(80, 190 + index * 56, 26, text, '#44566c', 'start')),
+    disc(740, 330, 66, 'none', { stroke: '#c8372d', 'stroke-width': 5 }),
+    words(740, 341, 28, '业务专用章', '#c8372d'),
+  )

@@ -1,6 +1,6 @@
 import type { App } from '../http/app'
 import { goods } from './goods'
-import { company, licence } from './companies'
+import { company, licence, receipt } from './companies'
 import { avatar, brand, card, empty, estate, icon, logo, plan } from './marks'
 import { banner, room, snapshot, video } from './scenes'
 
@@ -17,6 +17,7 @@ const kinds: Record<string, (name: string) => string> = {
   cards: numbered(card),
   companies: numbered(company),
   licences: numbered(licence),
+  receipts: numbered(receipt),
   estates: numbered(estate),
   plans: numbered(plan),
   logo,

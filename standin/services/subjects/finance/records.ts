@@ -1,4 +1,5 @@
 import type { IncomeSource } from '#contract/records/income'
+import type { Withdrawal } from '#contract/records/withdrawal'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
@@ -64,6 +65,38 @@ export interface Income extends Stored {
   goods?: { scene: string; productPrice: number; payNum: number; smallGrossAmount: number }
 }
 
+/** Files by which somebody proves something: addresses and names, each joined by commas. */
+export interface Papers {
+  urls: string
+  names: string
+}
+
+/** What somebody wants paid out. Its states and steps: withdrawing.ts. */
+export interface WithdrawalRecord extends Stored {
+  userId: number
+  sourceType: IncomeSource
+  price: number
+  type: Withdrawal['withdrawalType']
+  payee: Pick<Withdrawal, 'realName' | 'bankCode' | 'bankName'>
+  mark: string
+  createTime: string
+  status: Extract<Withdrawal['status'], number>
+  /** What it asks for; a refusal sets these free for the next one. */
+  incomeIds: number[]
+  invoice?: Papers
+  voucher?: Papers
+  settleTime?: string
+  failMsg?: string
+}
+
+/** What happened to a withdrawal, and by whom. */
+export interface WithdrawalEntry extends Stored {
+  withdrawalId: number
+  createTime: string
+  userId: number
+  remark: string
+}
+
 /** What is to be paid by scanning a code. */
 export interface Payment extends Stored {
   userId: number
@@ -80,6 +113,8 @@ export const collections = {
   payers: collection<Payer>(),
   materialOrders: collection<MaterialSale>(),
   incomes: collection<Income>(),
+  withdrawals: collection<WithdrawalRecord>(),
+  withdrawalEntries: collection<WithdrawalEntry>(),
 }
 
 declare module '../../world' {

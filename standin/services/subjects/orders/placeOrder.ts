@@ -5,6 +5,8 @@ import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { phoneOf } from '../account/views'
+import { cents } from '../finance/balance'
+import type { Income } from '../finance/records'
 import { shareStatusOf, sharedGoods } from '../links/shareView'
 import type { Share } from '../links/records'
 import type { OrderRecord } from './records'
@@ -61,18 +63,17 @@ export function placeOrder(world: World, share: Share, customer: User): OrderRec
   })
 }
 
-/** The customer has paid: whoever made the link has an income in transit for each of its goods. */
+/** The customer has paid: whoever made the link, and the platform, have an income in transit for each of its goods. */
 export function payOrder(world: World, order: OrderRecord) {
   const { store, goodsOrders, shares, incomes } = world
   if (order.paid) return order
   return store.step(() => {
     const share = shares.get(order.shareId ?? 0)
     for (const { productId, quantity, storeProductResponse: product } of share ? sharedGoods(world, share) : []) {
-      const { price = 0, smallAddPoint } = product
+      const { price = 0, smallAddPoint, platformAddPoint = 0 } = product
       const { smallGrossAmount = product.smallGrossAmount } = product.storeProductAlterPrice ?? {}
       const each = smallGrossAmount ?? serviceCommission(price, smallAddPoint)
-      incomes.add({
-        userId: share?.userId ?? 0,
+      const sold: Omit<Income, 'id' | 'userId' | 'price'> = {
         sourceType: 11,
         orderId: order.orderId,
         goodsId: productId,
@@ -81,11 +82,13 @@ export function payOrder(world: World, order: OrderRecord) {
         image: product.image,
         goodsLxuName: product.supplierBrandName ?? '',
         payPrice: price * quantity,
-        price: Math.round(each * quantity * 100) / 100,
         createTime: timeText(),
         settlesAt: Date.now() + settling,
         goods: { scene: '下单链接', productPrice: price, payNum: quantity, smallGrossAmount: each },
-      })
+      }
+      incomes.add({ ...sold, userId: share?.userId ?? 0, price: cents(each * quantity) })
+      const kept = cents(serviceCommission(price, platformAddPoint) * quantity)
+      if (kept) incomes.add({ ...sold, userId: 0, price: kept })
     }
     return goodsOrders.change(order, { paid: true, payTime: timeText() })
   })

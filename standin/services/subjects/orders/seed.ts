@@ -2,6 +2,7 @@ import type { GoodsOrder } from '#contract/records/order'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { shareStatusOf } from '../links/shareView'
+import { seedWithdrawal } from '../finance/seedSales'
 import { payOrder, placeOrder } from './placeOrder'
 
 export const after = ['links', 'chat', 'finance']
@@ -17,6 +18,9 @@ const states: Partial<GoodsOrder>[] = [
   { status: 2, refundStatus: 2, refundReasonWap: '与描述不符', refundReasonWapExplain: '颜色偏深' },
   { status: 2, refundStatus: 3, refundReasonWap: '不想要了', refundReason: '定制商品已开始生产，无法退款' },
 ]
+
+/** The customer has had it for long enough. */
+const isKept = ({ status = 0, refundStatus }: Partial<GoodsOrder>) => status >= 2 && !refundStatus
 
 export function seed(world: World) {
   const { shares, users, goodsOrders, incomes } = world
@@ -40,9 +44,12 @@ export function seed(world: World) {
     for (const income of incomes.where(({ orderId }) => orderId === placed.orderId)) {
       incomes.change(income, {
         createTime: daysAgo(age),
-        settlesAt: state.status === 3 ? Date.now() - 86_400_000 : income.settlesAt,
+        settlesAt: isKept(state) ? Date.now() - 86_400_000 : income.settlesAt,
         refunded: state.refundStatus === 2,
       })
     }
   }
+  // The shop has had some of it paid out.
+  const shop = users.find(({ role }) => role === 'SMALL_ADMIN')
+  if (shop) seedWithdrawal(world, shop, 11, 'company paid', 2)
 }

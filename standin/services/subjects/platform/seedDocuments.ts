@@ -48,9 +48,8 @@ function workbook(rows: (string | number)[][]) {
 }
 
 /** A drawing with a line of text: its fonts hold no Chinese. */
-function page() {
-  const drawing =
-    '0.02 0.79 0.65 rg 72 640 200 90 re f 0.5 0.6 0.7 rg 300 640 200 90 re f 0 g BT /F1 24 Tf 72 580 Td (Installation in four steps) Tj ET 72 540 m 500 540 l S'
+export function page(title: string) {
+  const drawing = `0.02 0.79 0.65 rg 72 640 200 90 re f 0.5 0.6 0.7 rg 300 640 200 90 re f 0 g BT /F1 24 Tf 72 580 Td (${title}) Tj ET 72 540 m 500 540 l S`
   const objects = [
     '<</Type/Catalog/Pages 2 0 R>>',
     '<</Type/Pages/Kids[3 0 R]/Count 1>>',
@@ -83,7 +82,7 @@ export const documentFiles: Record<string, Buffer> = {
     ['MY 1240', '岩板茶几', 1599],
     ['GY 0860', '黄铜吊灯', 1299],
   ]),
-  '安装说明.pdf': page(),
+  '安装说明.pdf': page('Installation in four steps'),
   '产品清单填写要求.docx': textDocument([
     '产品清单填写要求',
     '第一行为表头：产品名称、品牌、规格、供货价、建议零售价、供货周期、长、宽、高。',

@@ -3,7 +3,7 @@ import { mkdirSync, truncateSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { zip } from '../../files/zip'
 import type { World } from '../../world'
-import { documentFiles } from './seedDocuments'
+import { documentFiles, page } from './seedDocuments'
 import { seedInstallers } from './seedInstallers'
 
 /** Starts like the companion client's launcher does, and notes what it was asked to open. */
@@ -38,5 +38,6 @@ export function seedFiles({ files }: World) {
     truncateSync(join(files, 'sucai/demo', name), size * 1024 * 1024)
   }
   for (const [name, document] of Object.entries(documentFiles)) write(`documents/${name}`, document)
+  write('documents/增值税发票.pdf', page('Invoice'))
   for (const folder of ['', 'test']) seedInstallers(join(files, 'installers', folder))
 }
