@@ -5,6 +5,7 @@ import {
   fitOneLink,
   leastDiscount,
   localCommissionRate,
+  marginText,
   orderDiscount,
   orderTotals,
   serviceCommission,
@@ -41,6 +42,10 @@ test('discounts, commissions and receipts are cut off, each after its own steps'
     12.34, 7,
   ])
   expect([1, 2, undefined].map(leastDiscount)).toEqual([7, 8, 8])
+})
+
+test('margins have two decimals, a half rounded upward', () => {
+  expect([0.25, 0.00125, -0.00125, -0.33337].map(marginText)).toEqual(['25.00%', '0.13%', '-0.12%', '-33.34%'])
 })
 
 test.each<[QuoteType[], boolean]>([

@@ -112,4 +112,8 @@ export const localCommissionRate = ({
 }: Pick<QuotedProduct, 'smallAddPoint' | 'guideAddPoint'>) =>
   Math.floor(100 * (amount(smallAddPoint) - amount(guideAddPoint))) / 100
 
-export const marginText = (grossMargin: Amount) => `${(100 * amount(grossMargin)).toFixed(2)}%`
+/** A half is rounded upward. `toFixed` alone would take a negative one down. */
+export function marginText(grossMargin: Amount) {
+  const percent = 100 * amount(grossMargin)
+  return `${(percent < 0 ? Math.round(100 * percent) / 100 : percent).toFixed(2)}%`
+}

@@ -22,6 +22,14 @@ const random = () => letters[Math.floor(Math.random() * letters.length)]
 export const newName = (name: string) =>
   `${Date.now()}_${Array.from({ length: 8 }, random).join('')}${name.slice(Math.max(0, name.lastIndexOf('.')))}`
 
+const reasons: Record<string, string> = { FileAlreadyExists: '同名文件已存在' }
+/** The storage's client says in English what went wrong, and not with which file. */
+function explain({ name }: File, failure: { code?: string; status?: number }): never {
+  console.error(failure)
+  const reason = failure.status === -1 ? '网络连接失败，请检查网络后重试' : '存储服务未接收该文件'
+  throw new Error(`${name}：${reasons[failure.code ?? ''] ?? reason}`)
+}
+
 /** Never replaces another file of that name. */
 export async function storeInAlbum(
   file: File,
@@ -43,14 +51,16 @@ export async function storeInAlbum(
   })
   Object.assign(client, { _createBuffer: partOf })
   const kind = ['video', 'image'].find((kind) => file.type.startsWith(kind))
-  const { res } = await client.multipartUpload(`${filePrefix}/${name}`, file, {
-    parallel: 10,
-    partSize: 50 * 1024 * 1024,
-    timeout: 200 * 60 * 1000,
-    mime: 'text/plain',
-    meta: (kind ? { picture: kind } : {}) as never,
-    headers: { 'Content-Encoding': 'utf-8', 'x-oss-forbid-overwrite': 'true' },
-  })
+  const { res } = await client
+    .multipartUpload(`${filePrefix}/${name}`, file, {
+      parallel: 10,
+      partSize: 50 * 1024 * 1024,
+      timeout: 200 * 60 * 1000,
+      mime: 'text/plain',
+      meta: (kind ? { picture: kind } : {}) as never,
+      headers: { 'Content-Encoding': 'utf-8', 'x-oss-forbid-overwrite': 'true' },
+    })
+    .catch((failure: object) => explain(file, failure))
   const [address = ''] = (res as unknown as { requestUrls: string[] }).requestUrls
   const url = address.replace(/\?[^?]*$/, '')
   return { url, cover: url + frame }

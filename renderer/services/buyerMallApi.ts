@@ -68,9 +68,10 @@ export const isCollection = buyer.get<boolean, [type: Id, id: Id]>(
   '/buyer/member/collection/isCollection/{type}/{id}',
   { isNoError: true },
 )
-export const goodsCollectionList = buyer.get<MallRows<CollectedGoods>>('/buyer/member/collection/GOODS', {
-  isNoError: true,
-})
+export const goodsCollectionList = service('buyer', ['buyer', 'login']).get<MallRows<CollectedGoods>>(
+  '/buyer/member/collection/GOODS',
+  { isNoError: true },
+)
 /** `collectionDelete` for goods alone. */
 export const deleteGoodsCollection = buyer.delete<unknown, [skuId: Id]>(
   '/buyer/member/collection/delete/GOODS/{skuId}',

@@ -88,6 +88,10 @@ const own: Record<string, [args: unknown[], arrival: object]> = {
   getBillPageList: [[{ types: [1, 2] }], { query: { types: '1,2' } }],
   getArticleById: [[{ tagIdList: [1, 2] }], { query: { tagIdList: '1,2' } }],
   payment: [[{ price: 1 }], { headers: { ...known.login, ...known.manager } }],
+  goodsCollectionList: [
+    [{ pageNumber: 1 }],
+    { query: { pageNumber: '1' }, headers: { ...known.login, ...known.buyer } },
+  ],
   roomCollectionPageList: [[{ page: 1 }], { body: { page: 1 }, headers: { ...known.login, ...known.buyer } }],
   placePreOrderBySn: [
     [{ preOrderSn: 'a' }, 'USERS', 'login'],

@@ -21,4 +21,10 @@ test.each([
   ],
   ['ruleForm_houses', { isCircleLibrary: true }, { tell: true }],
   ['ruleForm_houses', { index_type: 3 }, { to: '/chat/templateroom?houses=-1' }],
-] as const)('%s with %o leads back to %o', (key, form, way) => expect(wayBack(key, form)).toEqual(way))
+] as const)('%s with %o leads back to %o', (key, form, way) =>
+  expect(wayBack(key, form, ['/chat/project', '/chat/myProject'])).toEqual(way),
+)
+
+test('who has no workspace is led back to the plain page of projects', () => {
+  expect(wayBack('ruleForm', {}, ['/chat/myProject'])).toEqual({ to: '/chat/myProject?showProject=1' })
+})

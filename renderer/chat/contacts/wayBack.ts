@@ -22,10 +22,11 @@ export interface ShowFlatPlace {
 
 /**
  * Where the editor stands that reads the form back: an address, or the page before this one. An editor that is shown
- * within another page has to be told that the form has come back.
+ * within another page has to be told that the form has come back. Some roles have their projects on a plainer page.
  */
-export function wayBack(key: ParkedKey, form: ShowFlatPlace): { to?: string; tell?: boolean } {
-  if (key === 'ruleForm') return { to: '/chat/project?showProject=1' }
+export function wayBack(key: ParkedKey, form: ShowFlatPlace, permitted: string[]): { to?: string; tell?: boolean } {
+  const projects = permitted.includes('/chat/project') ? '/chat/project' : '/chat/myProject'
+  if (key === 'ruleForm') return { to: `${projects}?showProject=1` }
   if (key === 'ruleForm_download') return { to: '/chat/templateroom?houses=2' }
   const { id, isCircle, isCircleLibrary, index_type, houseId, houseTypeId } = form
   if (isCircle) return id ? {} : { to: `/chat/createTempRoom?houseId=${houseId}&houseTypeId=${houseTypeId}` }

@@ -105,7 +105,10 @@ export function usePublication(id: string) {
     Object.assign(fields, { goodsTagList: [], brandGoodsTag: [] })
     if (!fields.categoryPath.length) return
     groupsFor.value = fields.categoryPath
-    if (fields.priceRadio !== 3) fields.price = prices.value[0] ?? ''
+    if (fields.priceRadio === 3) return
+    fields.price = prices.value[0] ?? ''
+    // It isn't missing any more.
+    if (prices.value.length) void nextTick(() => form.kit?.clearValidate('price'))
   }
   async function changeBrand(brand?: Partial<StoreBrand>) {
     removeBrand()
