@@ -12,7 +12,6 @@ import { blankMaterial, goodsIdOf, materialIdOf, type Material, type MaterialSta
 
 /** By the codes of the libraries' tabs; 0 is the base library, which lists everything. */
 const libraries = ['originalLibrary', 'publicLibrary', 'enterpriseLibrary', 'brandLibrary', 'districtLibrary'] as const
-const nowhere = { enterpriseLibrary: 0, brandLibrary: 0, publicLibrary: 0, districtLibrary: 0 } as const
 
 /** What users have uploaded: from drafts over the audit to the libraries, and back. */
 export default function ownGoods(world: World) {
@@ -116,7 +115,8 @@ export default function ownGoods(world: World) {
         const material = isAuditor
           ? materials.get(materialIdOf(Number(goodsId)))
           : own(Number(goodsId), call.me, ['passed'])
-        if (material) change(material, { ...nowhere, status: 'down' })
+        // It keeps its places in the libraries, and is back there when it is published again.
+        if (material) change(material, { status: 'down' })
       }
     }),
     ...['revoke', 'revokeGoodsList'].map((path) =>

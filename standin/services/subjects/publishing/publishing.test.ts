@@ -18,7 +18,7 @@ afterAll(async () => {
   rmSync(folder, { recursive: true })
 })
 
-test('goods go from a draft over the audit into the libraries, and out of one alone', async () => {
+test('goods go from a draft over the audit into the libraries, out of one alone, and back when they are published again', async () => {
   async function as(phone: string, signIn: string) {
     const { cookie } = await signedIn(services.url, phone)
     const { result } = await ask<TokenPair>(services.url + signIn, 'POST', cookie)
@@ -58,5 +58,12 @@ test('goods go from a draft over the audit into the libraries, and out of one al
     { id: goodsId, authFlag: 'PASS', marketEnable: 'UPPER', publicLibrary: 1 },
   ])
   await seller('PUT', `/store/goods/goods/underGoodsSkuId?goodsSkuId=${own.result?.records[0]?.goodsSkuId}`)
-  expect([await listed('publicLibrary'), await listed('brandLibrary')]).toEqual([0, 1])
+  const places = async () => [await listed('publicLibrary'), await listed('brandLibrary')]
+  expect(await places()).toEqual([0, 1])
+
+  await seller('PUT', `/store/goods/goods/underOriginalGoodsId?goodsId=${goodsId}`)
+  expect(await places()).toEqual([0, 0])
+  await seller('PUT', `/store/goods/goods/upGoodsIds?goodsId=${goodsId}&type=0`)
+  await decide(auditor)
+  expect(await places()).toEqual([0, 1])
 })

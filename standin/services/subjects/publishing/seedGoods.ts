@@ -1,4 +1,5 @@
 import type { ModelInfo } from '#contract/records/goods'
+import { platformNumbers } from '#contract/platformNumbers'
 import { drawn, here } from '../../http/addresses'
 import { dice, type Dice } from '../../pictures/canvas'
 import { tonesOf, type Tone } from '../../pictures/tones'
@@ -8,6 +9,8 @@ import { firstProductId } from '../mall/records'
 import { categories, shelves, styles, tagOf, type Shelf } from './categories'
 import { firstGoodsId, goodsIdOf, type Material, type MaterialState } from './records'
 import { lettersOf, makersOf } from './seedBrands'
+
+const { showcaseCategories } = platformNumbers(0)
 
 /** How many goods each last category holds. */
 const [single, surfaces] = categories
@@ -93,7 +96,6 @@ export function catalogueOf({ brands, orgs }: World) {
       side > 300 ? side + 50 * between(-2, 2) : side,
     )
     const time = days[Math.floor((1 - number / places.length) ** 1.5 * 390)] ?? ''
-    const isListed = status === 'down' ? 0 : 1
     const model = `${lettersOf(brandId)} ${1000 + (id % 9000)}`
     const size = shelf.names[0] === surfaces?.name ? `${length}×${width}` : String(length)
     const modelClass = classes[shelf.names[0] ?? ''] ?? 'mod'
@@ -127,10 +129,11 @@ export function catalogueOf({ brands, orgs }: World) {
       orgId: owner?.orgId,
       districtId,
       originalLibrary: 1,
-      enterpriseLibrary: isListed,
-      brandLibrary: isListed,
-      publicLibrary: number % 9 ? isListed : 0,
-      districtLibrary: districtId ? isListed : 0,
+      enterpriseLibrary: 1,
+      brandLibrary: 1,
+      publicLibrary: number % 9 ? 1 : 0,
+      // Districts show whole schemes, not single goods.
+      districtLibrary: districtId && showcaseCategories.includes(shelf.path[0] ?? '') ? 1 : 0,
       status,
       recommendMaterial: number % 11 === 0,
       authMessage: status === 'refused' ? '贴图分辨率不足，请重新上传后提交' : undefined,
