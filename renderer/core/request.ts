@@ -91,14 +91,13 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   const { base, path, values, query, body, isNoError, showAllResponse, success, strict } = options
   const inquiry = currentInquiry()
   const speaker = caller
-  const signal = AbortSignal.any(
-    [speaker?.signal ?? running.signal, options.signal].filter((signal) => signal !== undefined),
-  )
+  const lasting = speaker?.signal ?? running.signal
+  const signal = options.signal ? AbortSignal.any([lasting, options.signal]) : lasting
   // Comes with the first call: the sign-in form stands before it.
   const { default: axios, AxiosHeaders } = await import('axios')
   try {
     const headers = new AxiosHeaders(speaker ? {} : identity(base))
-    const isAuthorized = speaker ? false : await authorize(headers, options.token)
+    const lacksToken = !speaker && !(await authorize(headers, options.token))
     // Afterwards: some operations want the role that their token leaves out.
     headers.set({ ...options.headers, ...speaker?.headers })
     const { data: answer } = await axios.request<ApiResponse<T>>({
@@ -115,9 +114,10 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     })
     if (success) judge(answer, success)
     if (showAllResponse || isSuccess(answer) || (!strict && isForCaller(answer))) return answer
-    refuse(answer, strict ? 'Error' : undefined)
-    // Who had no token to show is refused, too, and is signed in all the same.
-    if (answer.code === 401 && isAuthorized) signIn.expired()
+    const hasExpired = answer.code === 401 && !speaker
+    // Who had no token to show has been told so, and is signed in all the same.
+    if (!hasExpired || !lacksToken) refuse(answer, strict ? 'Error' : undefined)
+    if (hasExpired && !lacksToken) signIn.expired()
     if (strict) throw refusalOf({ ...answer, message: answer.message || 'Error' })
     if (inquiry) inquiry.refusal = refusalOf(answer)
     return undefined

@@ -193,7 +193,7 @@ test("a seller's first token comes with the sign-in only, a manager's when it is
 
   answers['/store/goods/category/findTagsByCate'] = { body: { code: 401, message: '登录已过期' } }
   await findTagsByCate()
-  expect(toast).toHaveBeenCalledWith('error', '商城 卖方token 未返回')
+  expect(vi.mocked(toast).mock.calls).toEqual([['error', '商城 卖方token 未返回']])
   expect(paths()).toHaveLength(3)
   // The user is signed in, and the mall alone doesn't know them.
   expect(signInExpired).not.toHaveBeenCalled()
