@@ -14,6 +14,10 @@ export const useOrganisation = defineStore('organisation', () => {
 
   const getBrandList = () => brands.ask(() => payload(getBrandListByOrgId()))
   const getDistrictListStore = () => districts.ask(() => payload(getDistrictList()))
+  /** For who can't do without them: what couldn't be had at the start is asked for again. */
+  async function knowDistricts() {
+    if (!districts.isKnown()) await getDistrictListStore()
+  }
   // The service tells the type in its message.
   const getOrgTypeStore = () => type.ask(async () => (await getOrgType())?.message ?? '')
 
@@ -30,6 +34,7 @@ export const useOrganisation = defineStore('organisation', () => {
     orgTypeStore: type.field,
     getBrandList,
     getDistrictListStore,
+    knowDistricts,
     getOrgTypeStore,
     getOrgList,
   }
