@@ -51,19 +51,16 @@ export function useQuoteEditor({ productId, quoteType: type, skuId, projectId, c
     stale: showQuotes,
   })
 
-  /** What the tables show beside the fields: wholesale goods cost what their project says. */
+  /** The one row that all tables show: what was typed, and what the services work out. */
   const row = computed(() => {
     const { attrValue: [entry] = [], guideAddPoint, ...product }: Partial<QuotedProduct> = quote.value ?? {}
     const { platformAddPoint, smallAddPoint, smallGrossAmount } = product.storeProductAlterPrice ?? product
-    const price = isWholesale(type) ? product.storeProductAlterPrice?.alterPrice : entry?.price
+    const { price, suggestPrice, otPrice, unitName } = form.fields
     return {
       ...entry,
-      price,
+      ...{ platformAddPoint, smallAddPoint, guideAddPoint, smallGrossAmount },
+      ...{ price, suggestPrice, otPrice, unitName },
       originPrice: entry?.price,
-      platformAddPoint,
-      smallAddPoint,
-      guideAddPoint,
-      smallGrossAmount,
     }
   })
 
