@@ -19,7 +19,7 @@ interface QuotedMaterial {
 export const DemandDrawer = notBuiltYet<{ parentDemandId: number; childDemandId: number }>('需求详情')
 
 /** The quotes for a material, from suppliers of the platform. */
-export const PriceRecord = notBuiltYet<QuotedMaterial>('报价记录')
+export const PriceRecord = defineAsyncComponent(() => import('./quotes/records/PriceRecord.vue'))
 
 /** The same from suppliers nearby. */
 export const LocalPriceRecord = notBuiltYet<QuotedMaterial>('报价记录')

@@ -5,6 +5,7 @@ import type { World } from '../../world'
 import { supplierUserOf } from '../account/companies'
 import { firstUserId } from '../account/records'
 import type { Need } from './records'
+import { seedNotices } from './seedNotices'
 import { seedServices } from './seedServices'
 
 export const after = ['projects', 'mall', 'platform']
@@ -107,6 +108,7 @@ export function seed(world: World) {
     })
     for (const { id } of wanted) world.demandLines.add({ childDemandId: child.id, needId: id })
   }
+  seedNotices(world)
 }
 
 function seedNeeds({ needs, products }: World, projectId: number, count: number) {

@@ -1,0 +1,25 @@
+import { timeText } from '../../times'
+import type { World } from '../../world'
+import { concerns } from './needs'
+
+/** Notices lead to demands and quotes of those who read them, and whoever handles a demand has been told of it. */
+export function seedNotices(world: World) {
+  const { notices, users, childDemands, demandLines } = world
+  const ofPlatform = childDemands.where(({ type }) => type === 1)
+  for (const demand of ofPlatform) {
+    for (const { id: userId } of users.where(({ orgId }) => orgId === demand.orgId)) {
+      const title = '报价已更新'
+      const content = '供应商更新了报价，请查看报价记录。'
+      notices.add({ userId, title, content, type: 2, resourceId: '', status: 0, createTime: timeText() })
+    }
+  }
+  for (const notice of notices.where(({ type }) => type < 3)) {
+    const reader = users.get(notice.userId)
+    const theirs = reader ? ofPlatform.filter(concerns(world, reader)) : []
+    const demand = theirs[notice.id % theirs.length]
+    const line = demandLines.find(({ childDemandId }) => childDemandId === demand?.id)
+    if (!demand || !line) continue
+    const resourceId = notice.type === 2 ? `${line.needId},${line.id}` : `${demand.demandId},${demand.id}`
+    notices.change(notice, { resourceId })
+  }
+}
