@@ -138,7 +138,11 @@ test('a link of the companion client leads to its screen and makes its project t
   expect(new URL((await saved).url()).search).toBe('?projectId=1000001&type=3')
 })
 
-test('another role brings its own menu and none of the former tabs', async () => {
+test('another role brings its own menu, none of the former tabs, and closes the windows of the former one', async () => {
+  const opened = workbench.application.waitForEvent('window')
+  await page.evaluate(() => window.desktop.request('open-new-win', { url: '/win_window/library' }))
+  const child = await opened
+  await child.getByText('公共库未购买过的素材需要收费').waitFor()
   await enter('/chat/setting')
   await openPages().getByRole('tab').waitFor()
   await press(page, '切换角色')
@@ -149,6 +153,7 @@ test('another role brings its own menu and none of the former tabs', async () =>
   await menu().getByText('服务市场').waitFor()
   expect(await menu().getByText('AI找货').count()).toBe(0)
   expect(await tabs()).toEqual([])
+  await expect.poll(() => child.isClosed()).toBe(true)
 })
 
 test('an expired sign-in is told once, and another sign-in goes on', async () => {
@@ -162,6 +167,22 @@ test('an expired sign-in is told once, and another sign-in goes on', async () =>
   await signIn('lanxu123')
   await press(page, '本地登录')
   await expect.poll(address).toBe('/home/home')
+})
+
+test('what was being written when a sign-in expires is there for who signs in again', async () => {
+  await page.getByTitle('个人中心').click()
+  await page.getByLabel('昵称').fill('写到一半')
+  await page.evaluate(() => localStorage.setItem('AuthoriZation', 'expired'))
+  await press(page, '保存')
+  await press(page, '确定')
+  const over = page.getByRole('dialog')
+  await over.getByPlaceholder('输入您的密码').fill('lanxu123')
+  await press(over, '登录')
+  await press(over, '本地登录')
+  await over.waitFor({ state: 'detached' })
+  expect(await page.getByLabel('昵称').inputValue()).toBe('写到一半')
+  await press(page, '保存')
+  await page.getByTitle('个人中心').getByText('写到一半 /').waitFor()
 })
 
 test('signing out leaves the saved form and nothing of the user', async () => {

@@ -42,15 +42,14 @@ export async function signOut() {
 }
 
 /**
- * Windows share what is stored about who is signed in. When that changes in one, the main window follows and the others
- * close, except for a rented computer: it goes on for who began it.
+ * Windows share what is stored about who is signed in. When that changes, child windows close, and when one of them has
+ * found the sign-in ended, the main window follows. A rented computer goes on for who began it.
  */
 export function followOtherWindows() {
-  window.addEventListener('storage', ({ key, newValue }) => {
+  window.addEventListener('storage', ({ key }) => {
     if (key !== 'lxuUid' || windowKind === 'stream') return
     if (windowKind === 'child') void ask('window-close')
     else if (!storage.text(key)) void loseSignIn()
-    else if (storage.text(key) === newValue) location.reload()
   })
 }
 
