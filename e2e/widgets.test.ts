@@ -16,6 +16,7 @@ const pick = (field: Locator, ...files: { name: string; type: string; size?: num
   }, files)
 const png = (name: string) => ({ name: `${name}.png`, type: 'image/png' })
 const megabyte = 1_048_576
+const isFocused = (field: Locator) => field.evaluate((element) => element === document.activeElement)
 
 test('a management list searches, edits with the reason of a refusal, and deletes after a question', async () => {
   const page = await gallery.show('ExampleManagement')
@@ -37,6 +38,15 @@ test('a management list searches, edits with the reason of a refusal, and delete
   await page.getByRole('button', { name: '确认' }).click()
   await form.waitFor({ state: 'hidden' })
 
+  await page.getByRole('button', { name: '编辑' }).first().click()
+  await form.getByLabel('名称').fill('意式轻奢5室2厅样板间（复式）')
+  await form.getByLabel('名称').press('Enter')
+  await rows.filter({ hasText: '意式轻奢5室2厅样板间（复式）' }).filter({ hasText: '已发布' }).waitFor()
+
+  await page.getByRole('button', { name: '删除' }).first().click()
+  await expect.poll(() => isFocused(page.getByRole('button', { name: '取消' }))).toBe(true)
+  await page.keyboard.press('Enter')
+  expect(await rows.filter({ hasText: '（复式）' }).count()).toBe(1)
   await page.getByRole('button', { name: '删除' }).first().click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.getByText('共 332 条').waitFor()
@@ -118,7 +128,6 @@ test('a form in a drawer opens for typing, keeps its text, and leads to what is 
   const drawer = page.getByRole('dialog', { name: '创建样板间' })
   const question = page.getByRole('dialog', { name: '提示' })
   const name = drawer.getByLabel('名称')
-  const isFocused = (field: Locator) => field.evaluate((element) => element === document.activeElement)
 
   await opener.dblclick()
   await expect.poll(() => isFocused(name)).toBe(true)

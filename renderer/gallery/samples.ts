@@ -51,9 +51,20 @@ const answer = async () => {
   await new Promise((done) => setTimeout(done, 400))
   return { code: 200 }
 }
-export function saveFlat({ name }: { name: string; estate: string }) {
+export async function flatDetail(id: number) {
+  await answer()
+  return { code: 200, data: flats.find((flat) => flat.id === id)! }
+}
+let last = flats.length
+/** Takes flats whole, as most services do; without an id it is a new one. */
+export async function saveFlat(flat: Partial<Flat>) {
+  await answer()
+  const place = flats.findIndex(({ id }) => id === flat.id)
   // The first name of the list is taken, as a service would say it.
-  return name === flats[0]!.name ? Promise.resolve({ code: 198, message: '名称已存在' }) : answer()
+  if (flat.name === flats[0]!.name && flat.name !== flats[place]?.name) return { code: 198, message: '名称已存在' }
+  if (place >= 0) flats[place] = flat as Flat
+  else flats.unshift({ ...flats[0]!, status: '草稿', ...flat, id: ++last })
+  return { code: 200 }
 }
 /** Flats with a number that ends on 3 can't be recommended. */
 export async function recommendFlat(flat: Flat, recommended: boolean) {
