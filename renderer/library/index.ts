@@ -2,6 +2,8 @@ import { defineAsyncComponent } from 'vue'
 
 /** Goods as cards, which can be collected, opened and dragged. */
 export const GoodsGrid = defineAsyncComponent(() => import('./goods/GoodsGrid.vue'))
+/** A few goods as such cards, among other things of a page. */
+export const GoodsFlow = defineAsyncComponent(() => import('./goods/GoodsFlow.vue'))
 
 /** Chooses among the categories below a top one. */
 export const CategoryLevels = defineAsyncComponent(() => import('./goods/CategoryLevels.vue'))

@@ -12,7 +12,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/wholesaleMall',
     name: 'wholesaleMall',
-    ...notBuiltPage('批发商城'),
+    component: () => import('./wholesale/WholesaleMall.vue'),
     meta: { title: '批发商城', permission: true },
   },
   {
@@ -28,5 +28,10 @@ export const routes: RouteRecordRaw[] = [
     meta: { isFull: true },
   },
   { path: '/chat/buyMaterial', name: 'buyMaterial', ...notBuiltPage('购买素材'), meta: { isFull: true } },
-  { path: '/chat/goodDetail', name: 'goodDetail', ...notBuiltPage('商品详情'), meta: { isFull: true } },
+  {
+    path: '/chat/goodDetail',
+    name: 'goodDetail',
+    component: () => import('./products/ProductPage.vue'),
+    meta: { isFull: true },
+  },
 ]

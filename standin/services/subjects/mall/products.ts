@@ -1,3 +1,4 @@
+import type { ProductCategory } from '#contract/records/category'
 import type { ProductDetail } from '#contract/records/product'
 import { found } from '../../http/answers'
 import { get, type Call } from '../../http/routes'
@@ -37,6 +38,7 @@ export default function products(world: World) {
         view,
       ),
     ),
+    get('/api/front/airGuard/products', (call) => call.page(listed(call), view)),
     get('/api/front/getAllList', (call) => call.page(listed(call), view)),
     get('/api/front/getAllSkuList', (call) => {
       const ids = call.list('detailSkuIds').map(Number)
@@ -85,6 +87,15 @@ export default function products(world: World) {
           .where((bond) => isBond(bond, 'collect', 'product', id))
           .some(({ userId }) => userId === call.me.id),
       }
+    }),
+    get('/api/front/getDataCategory', ({ query }) => {
+      const sold = products.where(
+        ({ isShow, buyType }) => isShow === 1 && (!Number(query.buyType) || buyType === Number(query.buyType)),
+      )
+      const used = new Set(sold.flatMap(({ categoryIds }) => categoryIds))
+      const within = (categories: ProductCategory[]): ProductCategory[] =>
+        categories.filter(({ id }) => used.has(id)).map((one) => ({ ...one, child: within(one.child ?? []) }))
+      return within(productCategories)
     }),
     get('/api/front/category', () => productCategories),
     get('/api/admin/category/list/tree', () => productCategories),

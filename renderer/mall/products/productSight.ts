@@ -1,0 +1,17 @@
+import type { ProductDetail, ProductSku } from '#contract/records/product'
+
+/** Pictures and films of a product. Shops write them, and some write nonsense. */
+export function galleryOf({ sliderImage }: ProductDetail['productInfo']) {
+  try {
+    const addresses: unknown = JSON.parse(sliderImage || '[]')
+    return Array.isArray(addresses)
+      ? addresses.filter((one): one is string => typeof one === 'string' && one !== '')
+      : []
+  } catch {
+    return []
+  }
+}
+
+/** The version that was asked for; without one, or when it is gone, the first. */
+export const versionAskedFor = (versions: ProductSku[], skuId?: number | string) =>
+  versions.find(({ id }) => String(id) === String(skuId)) ?? versions[0]
