@@ -1,4 +1,4 @@
-import type { Internal, ServiceAddresses, Settings, Streaming } from './settings'
+import type { Internal, Invoicing, ServiceAddresses, Settings, Streaming } from './settings'
 
 /** One endpoint set: every address that the pages and the main process call, by the name the calls use. */
 export interface EndpointSet extends ServiceAddresses {
@@ -28,6 +28,7 @@ export interface EndpointRecord {
   version: string
   streaming: Streaming
   internal: Internal
+  invoicing: Invoicing
 }
 
 /** The fields of package.json that the running application reads. */
@@ -62,5 +63,6 @@ export function endpointRecord(settings: Settings, { is_test, version }: Manifes
     version,
     streaming: settings.streaming,
     internal: settings.internal,
+    invoicing: settings.invoicing,
   }
 }

@@ -19,6 +19,8 @@ export interface Settings {
   streaming: Streaming
   /** The platform's own people: their accounts, and the code that opens what only they may use. */
   internal: Internal
+  /** Whom companies make their invoices out to when they have money paid out. */
+  invoicing: Invoicing
   /** Port of the main process's own small server, on 127.0.0.1. */
   BuiltInServerPort: number
   /** Folder with `update-config.json` and the archive, and the key of the archive's digest. No key: no hot update. */
@@ -32,6 +34,16 @@ export interface Settings {
 export interface Internal {
   accounts: string[]
   code: string
+}
+
+export interface Invoicing {
+  companyName: string
+  taxNumber: string
+  address: string
+  phone: string
+  bankName: string
+  bankAccount: string
+  bankNumber: string
 }
 
 export interface Streaming {

@@ -14,11 +14,11 @@ export const Recharge = defineAsyncComponent(() => import('./recharge/Recharge.v
 export const GoodsOrderDetail = notBuiltYet<{ orderId: string }>('订单详情')
 
 /** What users have earned, bought and paid, each a pane of the personal centre. */
-export const Balance = notBuiltYet<object>('平台结余')
+export const Balance = defineAsyncComponent(() => import('./income/PlatformBalance.vue'))
 export const GoodsIncome = notBuiltYet<object>('好物收益')
-export const Income = notBuiltYet<object>('素材收益')
+export const Income = defineAsyncComponent(() => import('./income/IncomePage.vue'))
 export const Invoices = notBuiltYet<object>('我的发票')
 export const Orders = notBuiltYet<object>('素材订单')
 export const Purchased = notBuiltYet<object>('已购素材')
 export const Wallet = notBuiltYet<object>('我的钱包')
-export const Withdrawals = notBuiltYet<object>('数字资产佣金')
+export const Withdrawals = defineAsyncComponent(() => import('./withdrawals/WithdrawalsPage.vue'))

@@ -5,8 +5,8 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/personalIncome',
     name: 'personalIncome',
-    ...notBuiltPage('素材收益'),
-    meta: { title: '素材收益', permission: true },
+    component: () => import('./income/IncomePage.vue'),
+    meta: { title: '素材收益', permission: true, keepAlive: true },
   },
   {
     path: '/chat/goodsIncome',
@@ -41,13 +41,13 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/personalWithdraw',
     name: 'personalWithdraw',
-    ...notBuiltPage('数字资产佣金'),
+    component: () => import('./withdrawals/WithdrawalsPage.vue'),
     meta: { title: '数字资产佣金', permission: true },
   },
   {
     path: '/chat/personalBalance',
     name: 'personalBalance',
-    ...notBuiltPage('平台结余'),
+    component: () => import('./income/PlatformBalance.vue'),
     meta: { title: '平台结余', permission: true },
   },
   {

@@ -67,7 +67,8 @@ export default (world: World) => [
       const rows = earned(world, call.me, incomeType, sourceTypeList ?? (isPlatform ? [] : materials)).filter(
         ({ orderId, productName }) => !keywords || orderId.includes(keywords) || productName.includes(keywords),
       )
-      return call.page(rows.toReversed(), (income) => incomeView(world, income))
+      const latestFirst = rows.toSorted((a, b) => b.createTime.localeCompare(a.createTime) || b.id - a.id)
+      return call.page(latestFirst, (income) => incomeView(world, income))
     },
   ),
   post('/api/front/user/brokerage/getMyIncomeCateList', v.object({ incomeType }), ({ me, body }) => {

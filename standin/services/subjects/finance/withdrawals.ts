@@ -98,7 +98,8 @@ export default function family(world: World) {
           (status === '10' || String(record.status) === status) &&
           (!keywords || wordsOf(world, record, isOwn).some((words) => words.includes(keywords))),
       )
-      return call.page(rows.toReversed(), (record) => withdrawalView(world, record))
+      const latestFirst = rows.toSorted((a, b) => b.createTime.localeCompare(a.createTime) || b.id - a.id)
+      return call.page(latestFirst, (record) => withdrawalView(world, record))
     }),
     get(`${path}/getUserExtractDetail/:id`, (call) =>
       withdrawalView(world, allowed(withdrawals.get(call.id()), { what: '提现申请', by: concerns(call.me) })),
