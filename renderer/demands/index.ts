@@ -9,12 +9,6 @@ interface Saving {
   onAnswer?: (saved: true) => unknown
 }
 
-/** A row of a project's materials, and the ids of its quote lines joined by commas. */
-interface QuotedMaterial {
-  productId: number | string
-  childDemandMaterialsRelIds: string
-}
-
 /** A demand in a drawer, without leaving the screen. */
 export const DemandDrawer = notBuiltYet<{ parentDemandId: number; childDemandId: number }>('需求详情')
 
@@ -22,7 +16,7 @@ export const DemandDrawer = notBuiltYet<{ parentDemandId: number; childDemandId:
 export const PriceRecord = defineAsyncComponent(() => import('./quotes/records/PriceRecord.vue'))
 
 /** The same from suppliers nearby. */
-export const LocalPriceRecord = notBuiltYet<QuotedMaterial>('报价记录')
+export const LocalPriceRecord = defineAsyncComponent(() => import('./quotes/records/LocalPriceRecord.vue'))
 
 /** A material that a project needs: a new one without `productId`. */
 export const EditMaterial = notBuiltYet<

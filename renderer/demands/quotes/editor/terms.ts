@@ -1,8 +1,6 @@
 import { isWholesale } from '#contract/quotes'
 import type { QuotedProduct, QuoteType } from '#contract/records/quote'
-
-/** As stored until somebody types: then the text that was typed. */
-export type Typed = number | string | undefined
+import type { Typed } from '../typed'
 
 /** What can be typed into the editor of a quote. */
 export interface QuoteTerms {

@@ -1,0 +1,16 @@
+import type { BrandInquiry } from '#contract/records/quote'
+import { payload } from '@/core/request'
+import { addBrandInquiry, findBrandInquiryBySupplierId } from '@/services/localDemandApi'
+
+const brandType = 2
+
+/** The brand that a supplier would quote under, if it has one. */
+export const usualBrand = async (supplierId?: number): Promise<BrandInquiry | undefined> =>
+  (await payload(findBrandInquiryBySupplierId({ supplierId, status: 4, brandType })))[0]
+
+/** The supplier's brand of that name, made when there is none yet. */
+export async function brandNamed(brandName: string, supplierId?: number) {
+  const alike = await payload(findBrandInquiryBySupplierId({ supplierId, keywords: brandName, brandType }))
+  const known = alike.find((brand) => brand.brandName === brandName) ?? alike[0]
+  return known ?? payload(addBrandInquiry({ brandType, brandName, supplierId }))
+}
