@@ -86,3 +86,77 @@ export interface EstateRoom {
   status?: number
   createTime: string
 }
+
+/** An estate as its form sends it. */
+export interface EstateForm extends Omit<
+  Estate,
+  'id' | 'houseTypes' | 'approveStatus' | 'provinceCode' | 'cityCode' | 'areaCode'
+> {
+  id?: number
+  districtId?: number
+  provinceCode: number | ''
+  cityCode: number | ''
+  areaCode: number | ''
+  /** New ones are numbered from 0, stored ones have their ids. */
+  houseTypesList: HouseType[]
+  /** Pictures of the card under which the estate's operation account presents itself. */
+  callingCardUrl: string
+  cardDetailUrl: string
+  customerServiceUid: number | ''
+  customerRealName: string
+  customerPhone: string
+  /** 4 keeps a draft, 1 sends it for audit. */
+  approveStatus: 1 | 4
+}
+
+/** The business circle that an estate belongs to, with the person who runs it. */
+export interface EstateCircle {
+  avatar: string
+  name: string
+  nickname: string
+  phone: string
+}
+
+/** An estate as those read it who manage and audit it. */
+export interface EstateDetail extends Estate {
+  callingCardUrl?: string
+  cardDetailUrl?: string
+  customerServiceUid?: number
+  customerRealName?: string
+  customerPhone?: string
+  district?: EstateCircle
+}
+
+/** The same in their lists. */
+export interface ManagedEstate extends Omit<Estate, 'houseTypes'> {
+  estateDictHouseTypes?: HouseType[]
+  /** How many organisations may make show flats of it. */
+  estateHouseCompanies?: unknown
+  /** Why it was refused. */
+  remark?: string
+  operationUserList?: { account: string; name: string }
+  customerServiceList?: { uid: number; name: string; account: string }
+  district?: EstateCircle
+  createByName: string
+  createTime?: string
+}
+
+/** An organisation that can be let make show flats of an estate. */
+export interface PublishingCompany {
+  orgId: number
+  orgName: string
+  legalRepre: string
+  phone: string
+  /** 1: it may. */
+  auditType: number
+}
+
+/** Answers for an estate to its customers. */
+export interface CustomerService {
+  uid: number
+  avatar: string
+  nickname: string
+  realName: string
+  phone: string
+  orgName: string
+}

@@ -11,7 +11,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/estatetManagement',
     name: 'estatetManagement',
-    ...notBuiltPage('楼盘管理'),
+    component: () => import('./managing/ManagementPage.vue'),
     meta: { title: '楼盘管理', permission: true },
   },
   {

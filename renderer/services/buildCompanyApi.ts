@@ -1,5 +1,12 @@
 // Front API: estates with companies and operators, notes, services. Admin service: an organisation's tags.
-import type { Estate } from '#contract/records/estate'
+import type {
+  CustomerService,
+  Estate,
+  EstateDetail,
+  EstateForm,
+  ManagedEstate,
+  PublishingCompany,
+} from '#contract/records/estate'
 import type { Rows } from '#contract/records/rows'
 import type { Brand } from '#contract/records/organisation'
 import type { Note, OperationAccount } from '#contract/records/note'
@@ -12,28 +19,30 @@ const company = service('build_company', 'login')
 const admin = service('article', 'admin')
 const rooms = service('houses_is', 'login')
 
-export const saveHouse = company.post('/api/front/houses/saveHouse')
-export const editHouse = company.post('/api/front/houses/editHouse')
+export const saveHouse = company.post<unknown, [estate: EstateForm]>('/api/front/houses/saveHouse')
+export const editHouse = company.post<unknown, [estate: EstateForm]>('/api/front/houses/editHouse')
 /** Companies of one kind, such as developers. */
 export const housesList = company.get<unknown, [query: { identityType: string }]>(
   '/api/front/houses/list/{identityType}',
 )
-export const houseList = company.get('/api/front/houses/houseList')
+export const houseList = company.get<Rows<ManagedEstate>>('/api/front/houses/houseList')
 export const housePage = company.get('/api/front/houses/housePage')
-export const housesQueryHouseDetail = company.get('/api/front/houses/queryHouseDetail')
+export const housesQueryHouseDetail = company.get<EstateDetail>('/api/front/houses/queryHouseDetail')
 export const getHouseListByUid = company.get<Pick<Estate, 'id' | 'name' | 'cityCode'>[]>(
   '/api/front/houses/getHouseListByUid',
 )
 export const editCustomerService = company.post('/api/front/houses/editCustomerService')
 
-export const houseCompanyList = company.get('/api/front/houseCompany/list')
+export const houseCompanyList = company.get<Rows<PublishingCompany>>('/api/front/houseCompany/list')
 /** Switches a company's rights on an estate. */
 export const houseCompanyAudit = company.get('/api/front/houseCompany/audit')
 
 export const selectOperation = company.get('/api/front/selectOperation')
 export const editOperation = company.post('/api/front/editOperation')
 export const operationPage = company.get<Rows<OperationAccount>>('/api/front/operationPage')
-export const findClientAndStoreManager = company.get('/api/front/district/findClientAndStoreManager/')
+export const findClientAndStoreManager = company.get<Rows<CustomerService>>(
+  '/api/front/district/findClientAndStoreManager/',
+)
 export const getPromoter = company.get('/api/front/district/getPromoter')
 
 export const tagList = company.get<Rows<Pick<CategoryTagGroup, 'name' | 'subTagList'>>>('/api/front/node/tagList')

@@ -4,7 +4,7 @@ import type { CommunityUser, Note, NoteOrProduct } from '#contract/records/note'
 import type { ProductDetail } from '#contract/records/product'
 import type { Brand } from '#contract/records/organisation'
 import type { ArticleGroup, Banner, Channel, ChannelGroup, FollowedUser, ServiceOffer } from '#contract/records/home'
-import type { EstateRow } from '#contract/records/estate'
+import type { EstateRow, ManagedEstate } from '#contract/records/estate'
 import { service, type Id } from '@/core/operation'
 import type { UserProfile } from '#contract/records/account'
 
@@ -49,7 +49,7 @@ export const mySubscribeNodeList = front.get<Rows<Note>>('/api/front/node/mySubs
 export const subscribe = front.get<unknown, [uid: Id]>('/api/front/subscribe/{uid}')
 export const unSubscribe = front.get<unknown, [uid: Id]>('/api/front/subscribe/unSubscribe/{uid}')
 
-export const auditHouseList = front.get('/api/front/houses/auditHouseList')
+export const auditHouseList = front.get<Rows<ManagedEstate>>('/api/front/houses/auditHouseList')
 export const passHouse = front.get('/api/front/houses/passHouse')
 export const rejectHouse = front.post('/api/front/houses/rejectHouse')
 export const countProjectAndRoom = design.get<number, []>('/codesign/project/countProjectAndRoom')

@@ -19,7 +19,10 @@ export default function estateLookups({ estates }: World) {
   return [
     ...open(
       get('/api/front/city/list', () => regions),
-      get('/api/front/forCodReq/queryHouseDetail', (call) => found(estates.get(call.id()), '楼盘')),
+      get('/api/front/forCodReq/queryHouseDetail', (call) => {
+        const { change: _, orgIds: __, ...shown } = found(estates.get(call.id()), '楼盘')
+        return shown
+      }),
       get('/api/front/forCodReq/queryHouse', (call) =>
         call.page(estates.where(({ approveStatus }) => approveStatus === approved)),
       ),
@@ -40,7 +43,9 @@ export default function estateLookups({ estates }: World) {
       estates.where(({ districtId }) => districtId === call.id('districtId')).map(({ id }) => id),
     ),
     get('/api/front/houses/getHouseListByUid', (call) =>
-      call.query.orgId ? estates.where(({ orgIds }) => orgIds.includes(call.id('orgId'))) : [],
+      call.query.orgId
+        ? estates.where(({ approveStatus, orgIds }) => approveStatus === approved && orgIds.includes(call.id('orgId')))
+        : [],
     ),
   ]
 }

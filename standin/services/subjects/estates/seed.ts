@@ -1,6 +1,8 @@
 import type { HouseType } from '#contract/records/estate'
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
+import { join } from '../account/joining'
+import type { Entered } from './records'
 import type { World } from '../../world'
 
 export const after = ['account']
@@ -29,10 +31,19 @@ const places = [
 ] as const
 
 /** Estates with their house types. */
-export function seed({ estates, buildings, rooms, orgs }: World) {
+export function seed(world: World) {
+  const { estates, typeNumbers, buildings, rooms, orgs, users } = world
+  // They answer for estates, in each of the circles.
+  join(world, '13600000001', '钱若兰', '若兰客服', [['CLIENT_MANAGER', 3]])
+  join(world, '13600000002', '宋时雨', '时雨客服', [['CLIENT_MANAGER', 7]])
+  join(world, '13600000003', '姜亦欢', '亦欢客服', [['CLIENT_MANAGER', 6]])
+  const services = [1, 2].map((circle) =>
+    users.where(({ role, orgId }) => role === 'CLIENT_MANAGER' && orgs.get(orgId ?? 0)?.districtId === circle),
+  )
+  const owner = users.find(({ role }) => role === 'BUSS_DISTRICT_ADMINS')
   const developers = orgs.where(({ type }) => type === 'REALESTATEDEVELOPERS')
   const caretakers = orgs.where(({ type }) => type === 'PROPERTYCOMPANY')
-  const designers = orgs.where(({ type }) => type !== 'SYSTEM_STORE').map(({ id }) => id)
+  const publishers = orgs.where(({ type }) => type !== 'SYSTEM_STORE').map(({ id }) => id)
   const kinds = [
     ['A户型', 89],
     ['B户型', 108],
@@ -43,7 +54,7 @@ export function seed({ estates, buildings, rooms, orgs }: World) {
     const [provinceCode, cityCode, areaCode] = places[index % 6] ?? places[0]
     const developer = developers[index % developers.length]
     const caretaker = caretakers[index % caretakers.length]
-    const estate = estates.add({
+    const entered: Entered = {
       name: `${gardens[index % 12]}${['', '二期', '三期'][Math.floor(index / 12)]}`,
       address: `${['滨江大道', '文苑路', '金鸡湖路'][index % 3]}${100 + index * 7}号`,
       provinceCode,
@@ -71,11 +82,10 @@ export function seed({ estates, buildings, rooms, orgs }: World) {
       deliveryDate: `2027-0${(index % 9) + 1}-15`,
       deliveryDynamics: '外立面已完成，正在进行园林施工。',
       decorationStandard: index % 3 ? '2' : '1',
-      districtId: index % 2 ? 2 : 1,
-      approveStatus: index % 9 === 8 ? '1' : '2',
+      customerServiceUid: index % 4 === 3 ? undefined : services[index % 2]?.[index % services[index % 2]!.length]?.id,
       houseTypes: kinds.map(([name, area], kind): HouseType => {
         return {
-          id: index * 10 + kind + 1,
+          id: typeNumbers.add({ housesId: index + 1 }).id,
           name,
           area: area + (index % 5),
           housePlanUrl: drawn(`plans/${index * 4 + kind}`),
@@ -83,7 +93,15 @@ export function seed({ estates, buildings, rooms, orgs }: World) {
           buliding: `${kind + 1}幢、${kind + 3}幢`,
         }
       }),
-      orgIds: designers,
+    }
+    const estate = estates.add({
+      ...entered,
+      districtId: index % 2 ? 2 : 1,
+      createById: owner?.id,
+      createTime: daysAgo(400 - index * 7),
+      approveStatus: '2',
+      orgIds: publishers,
+      change: index === 2 ? { ...entered, deliveryDynamics: '园林施工完成，预计下月交付。' } : undefined,
     })
     for (const number of index < 8 ? [1, 2] : [1]) {
       const building = buildings.add({ housesId: estate.id, buildingName: `${number}幢` })
@@ -94,5 +112,22 @@ export function seed({ estates, buildings, rooms, orgs }: World) {
         rooms.add({ buildingId: building.id, houseTypeId, roomName, houseNumber, createTime: daysAgo(90) })
       }
     }
+  }
+
+  // On their way: two drafts, three that wait, and one refused.
+  const model = estates.get(1)
+  const ways = ['4', '4', '1', '1', '1', '3'] as const
+  for (const [index, approveStatus] of ways.entries()) {
+    const { id: _, houseTypes, ...fields } = model!
+    estates.add({
+      ...fields,
+      name: ['栖霞里', '松月府', '澄江台', '玉兰苑', '知春里', '听潮阁'][index]!,
+      coverImageUrl: drawn(`estates/${index + 60}`),
+      approveStatus,
+      remark: approveStatus === '3' ? '户型图不清晰，请重新上传' : undefined,
+      houseTypes: houseTypes.slice(0, 2).map((type) => ({ ...type, id: typeNumbers.add({}).id })),
+      orgIds: [],
+      createTime: daysAgo(6 - index),
+    })
   }
 }
