@@ -1,5 +1,4 @@
 import { defineAsyncComponent } from 'vue'
-import { notBuiltYet } from '@/components/states/notBuiltYet'
 
 /** An estate in full, to be looked at. */
 export const EditHouse = defineAsyncComponent(() => import('./detail/EstateDialog.vue'))
@@ -11,4 +10,4 @@ export const showEstate = async (houseId?: number | '') => (await import('./deta
 export const EstateList = defineAsyncComponent(() => import('./detail/EstateList.vue'))
 
 /** Decides on estates that others have entered: a pane of the personal centre. */
-export const BuildingAudit = notBuiltYet<object>('楼盘审核')
+export const BuildingAudit = defineAsyncComponent(() => import('./auditing/AuditPage.vue'))

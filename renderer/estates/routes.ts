@@ -5,7 +5,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/buildingManage',
     name: 'buildingManage',
-    ...notBuiltPage('楼盘审核'),
+    component: () => import('./auditing/AuditPage.vue'),
     meta: { title: '楼盘审核', permission: true },
   },
   {

@@ -1,7 +1,8 @@
 import { decorationNames, readEstate } from '#contract/estates'
 import type { Estate } from '#contract/records/estate'
 
-export type Fact = [label: string, value: unknown]
+/** A wide one takes two columns. */
+export type Fact = [label: string, value: unknown, wide?: 'wide']
 
 /** What is known of an estate beside its name and place, in the order in which it is told and asked. */
 export function factsOf(estate: Estate): Fact[] {

@@ -82,7 +82,7 @@ export function seed(world: World) {
       deliveryDate: `2027-0${(index % 9) + 1}-15`,
       deliveryDynamics: '外立面已完成，正在进行园林施工。',
       decorationStandard: index % 3 ? '2' : '1',
-      customerServiceUid: index % 4 === 3 ? undefined : services[index % 2]?.[index % services[index % 2]!.length]?.id,
+      customerServiceUid: index % 4 === 2 ? undefined : services[index % 2]?.[index % services[index % 2]!.length]?.id,
       houseTypes: kinds.map(([name, area], kind): HouseType => {
         return {
           id: typeNumbers.add({ housesId: index + 1 }).id,
@@ -90,7 +90,7 @@ export function seed(world: World) {
           area: area + (index % 5),
           housePlanUrl: drawn(`plans/${index * 4 + kind}`),
           direction: ['南', '南北', '东南'][kind % 3] ?? '南',
-          buliding: `${kind + 1}幢、${kind + 3}幢`,
+          buliding: `${kind + 1}、${kind + 3}`,
         }
       }),
     }
