@@ -2,7 +2,7 @@
 import { createApp, defineComponent, effectScope, h, KeepAlive, nextTick, ref } from 'vue'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
-import { makeStale, useAnswer } from './answers'
+import { makeStale, useAnswer, useFreshAnswer } from './answers'
 import { act } from './forms/act'
 import { usePagedList } from './lists/usePagedList'
 import { service } from './operation'
@@ -52,6 +52,21 @@ test('an answer is asked for once all arguments are there, and anew when a save 
   await vi.waitFor(() => expect(flat.data.value).toEqual({ name: '样板间' }))
   await act(async () => ({ code: 200 }), { stale: [flatDetail] })
   expect(asked()).toEqual(['/flats/7', '/flats/7'])
+})
+
+test('what is decided on is read at its opening, and nothing else stands in for it', async () => {
+  answer = { code: 200, data: { name: '样板间' } }
+  const known = scope.run(() => useAnswer(flatDetail, 7))!
+  await vi.waitFor(() => expect(known.data.value).toBeDefined())
+  asked()
+  const opened = scope.run(() => useFreshAnswer(flatDetail, 7))!
+  expect([known.data.value?.name, opened.data.value]).toEqual(['样板间', undefined])
+  await vi.waitFor(() => expect(opened.data.value?.name).toBe('样板间'))
+  await makeStale(flatDetail)
+  expect(asked()).toHaveLength(3)
+  answer = { code: 500 }
+  const failed = scope.run(() => useFreshAnswer(flatDetail, 7))!
+  await vi.waitFor(() => expect([failed.isError.value, failed.data.value]).toEqual([true, undefined]))
 })
 
 test('an answer that is dated in the future is asked for again, as any', async () => {

@@ -31,14 +31,34 @@ export const answerOf = <Reply, Args extends unknown[]>(operation: Asks<Reply, A
   meta: { operations: new Set([operation]) },
 })
 
-/** Shows what an operation answers. It is asked as soon as all arguments are there, and anew when one changes. */
-export function useAnswer<Reply, Args extends unknown[]>(
-  operation: Asks<Reply, Args>,
-  ...args: { [Index in keyof Args]: MaybeRefOrGetter<Args[Index] | undefined> }
-) {
+type Given<Args extends unknown[]> = { [Index in keyof Args]: MaybeRefOrGetter<Args[Index] | undefined> }
+
+/** Asked as soon as all arguments are there, and anew when one changes. */
+const asking = <Reply, Args extends unknown[]>(operation: Asks<Reply, Args>, args: Given<Args>) => {
+  const given = args.map((arg) => toValue(arg))
+  return { ...answerOf(operation, ...(given as Args)), enabled: !given.includes(undefined) }
+}
+
+/** Shows what an operation answers; what it has answered before is there at once, until the new answer comes. */
+export const useAnswer = <Reply, Args extends unknown[]>(operation: Asks<Reply, Args>, ...args: Given<Args>) =>
+  askAgainWhenShown(
+    useQuery(
+      computed(() => asking(operation, args)),
+      queryClient,
+    ),
+  )
+
+let openings = 0
+
+/**
+ * The same for what a user decides on or changes: it is read at this opening, and nothing stands in for it until it is
+ * there, nor when it doesn't come.
+ */
+export function useFreshAnswer<Reply, Args extends unknown[]>(operation: Asks<Reply, Args>, ...args: Given<Args>) {
+  const opening = ++openings
   const asked = computed(() => {
-    const given = args.map((arg) => toValue(arg))
-    return { ...answerOf(operation, ...(given as Args)), enabled: !given.includes(undefined) }
+    const answer = asking(operation, args)
+    return { ...answer, queryKey: [...answer.queryKey, { opening }], gcTime: 0 }
   })
   return askAgainWhenShown(useQuery(asked, queryClient))
 }
