@@ -1,7 +1,14 @@
+import type { ChildDemand } from '#contract/records/demand'
 import type { QuoteLogistics } from '#contract/records/quote'
 
-/** Whom a scene service is for, by the `serviceType` of its demand. */
-export const serviceSideNames: Record<number, string> = { 1: 'B端服务', 2: 'C端服务' }
+const sides: Record<number, string> = { 1: 'B端服务', 2: 'C端服务' }
+
+/** Who receives a scene service. */
+export const receiverOf = ({
+  serviceType = 0,
+  deliveryAccountPhone,
+  deliveryAccountRealName,
+}: Partial<ChildDemand> = {}) => [sides[serviceType], deliveryAccountPhone, deliveryAccountRealName].join('-')
 
 /** Each missing size counts as 0. */
 export const sizeOf = ({ length, width, height }: QuoteLogistics = {}) =>

@@ -85,11 +85,3 @@ const known = <T extends object>(fields: T) =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => (value ?? undefined) !== undefined)) as {
     [Name in keyof T]?: NonNullable<T[Name]>
   }
-
-/** What the form's own checks can't tell. Empty and 0 as stored are no price; a typed 0 is one. */
-export function missingIn({ supplyDay, pictures, suggestPrice }: Partial<LocalFields>) {
-  if ((supplyDay ?? '') === '') return '请输入自定义天数'
-  if (!pictures?.length) return '请上传图片'
-  if (!suggestPrice) return '请输入零售价'
-  return undefined
-}

@@ -16,7 +16,7 @@ import CompanyDialog from './CompanyDialog.vue'
 import { kindOf } from './kinds'
 import { blankFields, fieldsOf } from './localFields'
 import { localRecord } from './localRecord'
-import { brandNamed, usualBrand } from './supplierBrands'
+import { brandNamed, usualBrand } from '../supplierBrands'
 
 export interface QuotedLine {
   /** The quote; the material while there is none yet. */
