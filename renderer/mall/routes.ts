@@ -27,7 +27,12 @@ export const routes: RouteRecordRaw[] = [
     ...notBuiltPage('服务详情'),
     meta: { isFull: true },
   },
-  { path: '/chat/buyMaterial', name: 'buyMaterial', ...notBuiltPage('购买素材'), meta: { isFull: true } },
+  {
+    path: '/chat/buyMaterial',
+    name: 'buyMaterial',
+    component: () => import('./settlement/BuyMaterial.vue'),
+    meta: { isFull: true },
+  },
   {
     path: '/chat/goodDetail',
     name: 'goodDetail',

@@ -24,12 +24,18 @@ const secondsLeft = ({ createdAt }: PreOrder) => Math.max(0, Math.ceil((createdA
 export default function preOrders(world: World) {
   const { preOrders, projects, users, materials, brands, assets } = world
 
-  const ordered = (number: string, me: User, from?: PreOrder['status'][]) =>
+  const ordered = (number: string, me: User) =>
     allowed(preOrders.get(Number(number.replace(prefix, ''))), {
       what: '订单',
       by: ({ userId }) => userId === me.id,
-      from,
     })
+  /** Another window, or a call whose answer was lost, may have settled it already. */
+  function waiting(number: string, me: User) {
+    const order = ordered(number, me)
+    if (order.status === 'paid') refuse('该订单已支付，可在已购素材中查看')
+    if (order.status === 'cancelled') refuse('该订单已取消，请重新下单')
+    return order
+  }
   const goodsOf = ({ skuIds }: PreOrder) => skuIds.flatMap((sku) => materials.get(sku) ?? [])
 
   /** Those that cost something and aren't the owner's yet. */
@@ -58,7 +64,7 @@ export default function preOrders(world: World) {
       },
     ),
     get('/buyer/material/api/getPreOrderBuSn', ({ me, query }): MaterialPreOrder => {
-      const order = ordered(query.preOrderSn ?? '', me)
+      const order = waiting(query.preOrderSn ?? '', me)
       const project = projects.get(order.projectId)
       const goods = goodsOf(order)
       return {
@@ -79,13 +85,13 @@ export default function preOrders(world: World) {
       return order.status === 'waiting' ? secondsLeft(order) : 0
     }),
     get('/buyer/material/api/cancelPreOrder', ({ me, query }) => {
-      preOrders.change(ordered(query.preOrderSn ?? '', me, ['waiting']), { status: 'cancelled' })
+      preOrders.change(waiting(query.preOrderSn ?? '', me), { status: 'cancelled' })
     }),
     post(
       '/buyer/material/api/placePreOrderBySn',
       v.looseObject({ preOrderSn: filled, payOnBehalf: v.boolean() }),
       ({ me, body: { preOrderSn, payOnBehalf } }) => {
-        const order = ordered(preOrderSn, me, ['waiting'])
+        const order = waiting(preOrderSn, me)
         if (!secondsLeft(order)) refuse('订单已超时，请重新下单')
         const payer = payOnBehalf ? (payerOf(world, me.id) ?? refuse('您的企业未开通代付')) : me
         const owner = users.get(projects.get(order.projectId)?.ownerId ?? 0) ?? me

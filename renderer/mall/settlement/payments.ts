@@ -1,0 +1,80 @@
+import { shallowReactive } from 'vue'
+import { makeStale } from '@/core/answers'
+import { toast } from '@/core/prompts'
+import { isSuccess } from '@/core/response'
+import { storage } from '@/core/storage'
+import { assetListByPage, getUserProjectGroup, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
+import { cancelPreOrder, getBillPageList, getPreOrderBuSn, placePreOrderBySn } from '@/services/rechargeApi'
+import { useAccount } from '@/session/account'
+import { followPayment } from '@/session/balance'
+import { useHandover } from '@/session/handover'
+import { openInner } from '@/session/innerPages'
+import { leaveFreely } from '@/session/leaving'
+import { router } from '@/session/router'
+import { useTabs } from '@/session/tabs'
+
+/**
+ * Orders that are being paid or have been, by number: each ends with whether it was paid. They outlive the page, so that
+ * who comes back to it pays no second time, and who closes it cancels nothing that is being paid.
+ */
+const payments = shallowReactive(new Map<string, Promise<boolean>>())
+export const isBeingPaid = (preOrderSn: string) => payments.has(preOrderSn)
+
+/** Pays an order from the user's balance, or from that of the company that pays for them. */
+export function payOrder(preOrderSn: string, payOnBehalf: boolean) {
+  const known = payments.get(preOrderSn)
+  if (known) return known
+  const payment = pay(preOrderSn, payOnBehalf).then((isPaid) => {
+    if (!isPaid) payments.delete(preOrderSn)
+    return isPaid
+  })
+  payments.set(preOrderSn, payment)
+  return payment
+}
+
+async function pay(preOrderSn: string, payOnBehalf: boolean) {
+  const { role } = useAccount()
+  const as = [role?.role, role?.orgId].join()
+  const answer = await placePreOrderBySn({ preOrderSn, payOnBehalf }, as, storage.text('AuthoriZation')).catch(
+    ({ message }: Error) => toast('error', message),
+  )
+  const isPaid = Boolean(answer && isSuccess(answer))
+  if (answer?.message) toast(isPaid ? 'success' : 'error', answer.message)
+  // Also without an answer: the money may have gone all the same, and the order tells.
+  void followPayment()
+  if (!answer || !isPaid) {
+    await makeStale(getPreOrderBuSn)
+    return false
+  }
+  void makeStale(assetListByPage, queryIsAssetByGoodsSkuId, getUserProjectGroup, getBillPageList)
+  // Whoever has gone on to something else stays there.
+  const isShown = router.currentRoute.value.path === '/chat/buyMaterial' && shownOrder() === preOrderSn
+  closeTab(preOrderSn)
+  if (isShown)
+    await leaveFreely(() => openInner('personalPurchased', { success: true, projectId: answer.result ?? answer.data! }))
+  return true
+}
+
+const shownOrder = () => useHandover().routeParams.preOrderSn ?? router.currentRoute.value.query.preOrderSn
+
+/** The next order takes over the tab of the one before: it stays for that one. */
+function closeTab(preOrderSn: string) {
+  const tabs = useTabs()
+  const index = tabs.tabs.findIndex((tab) => tab.type === 'library' && tab.query.routeParams.preOrderSn === preOrderSn)
+  if (index >= 0) tabs.deleteTab(index)
+}
+
+const hasTab = () => useTabs().tabs.some(({ path }) => path === 'buyMaterial')
+
+/** The page has gone. Without its tab nobody will pay the order any more, unless that is what is just happening. */
+export async function giveUp(preOrderSn: string | undefined, user: string) {
+  const isLost = () => !hasTab() && Boolean(storage.text('accessToken')) && storage.text('lxuUid') === user
+  if (!isLost()) return
+  if (!preOrderSn) {
+    toast('error', '订单不存在')
+    return
+  }
+  if ((await payments.get(preOrderSn)) || !isLost()) return
+  const answer = await cancelPreOrder({ preOrderSn }).catch(() => undefined)
+  if (answer?.code === 200) toast('warning', '订单已取消支付')
+}
