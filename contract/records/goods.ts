@@ -86,7 +86,7 @@ export interface PictureMatch {
   mqClassificationId?: number
 }
 
-/** Goods that an organisation has bought. */
+/** Goods that somebody has bought. */
 export interface PurchasedGoods {
   skuId: string
   goodsId: string
@@ -97,6 +97,10 @@ export interface PurchasedGoods {
   status: number
   dmClass?: ModelInfo['class']
   dmId?: ModelInfo['id']
+  brandId?: string
+  brandName?: string
+  /** Address of the brand's logo. */
+  brandUrl?: string
   mqClassificationId?: number
 }
 

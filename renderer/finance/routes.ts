@@ -29,7 +29,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/personalPurchased',
     name: 'personalPurchased',
-    ...notBuiltPage('已购素材'),
+    component: () => import('./purchased/PurchasedPage.vue'),
     meta: { title: '已购素材', permission: true },
   },
   {

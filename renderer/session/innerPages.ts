@@ -47,6 +47,7 @@ export interface InnerPages {
   buyMaterial: { preOrderSn: string }
   servicesMarketDetail: { id: Id }
   personalPurchased: { success: true; projectId: Id }
+  myPersonalOrder: { showBack: true }
   designProject: { projectId: Id; showProject?: boolean }
   /** Back to one of the shop's tabs: its goods, or its library. */
   smallShop: { toGoods?: true; small_Type?: true }

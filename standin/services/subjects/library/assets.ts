@@ -6,7 +6,7 @@ import { id, maybe, none, text } from '../../http/shapes'
 import type { World } from '../../world'
 import { sell } from '../finance/sell'
 import { makeProject } from '../projects/projectForm'
-import { wording } from '../publishing/goodsViews'
+import { goodsCard, wording } from '../publishing/goodsViews'
 import { delisted } from './bonds'
 import { isAssetOf } from './skuView'
 
@@ -34,7 +34,7 @@ export default function boughtGoods(world: World) {
       '/buyer/asset/listByPage',
       v.looseObject({ orgId: none(id), categoryPath: maybe(text), goodsName: maybe(text), goodsId: maybe(text) }),
       (call) => {
-        const { orgId = call.me.orgId, categoryPath, goodsName, goodsId } = call.body
+        const { orgId, categoryPath, goodsName, goodsId } = call.body
         const path = categoryPath?.split(',').filter(Boolean) ?? []
         const rows = assets
           .where((asset) => (orgId ? asset.orgId === orgId && orgId === call.me.orgId : asset.userId === call.me.id))
@@ -48,6 +48,7 @@ export default function boughtGoods(world: World) {
           )
         return call.page(rows, (goods): PurchasedGoods => {
           const { marketEnable } = wording[goods.status]
+          const { brandId, brandName, brandUrl } = goodsCard(world, goods)
           return {
             skuId: String(goods.id),
             goodsId: String(goods.goodsId),
@@ -58,6 +59,9 @@ export default function boughtGoods(world: World) {
             status: marketEnable === 'UPPER' ? 1 : delisted,
             dmClass: goods.model.class,
             dmId: goods.model.id,
+            brandId,
+            brandName,
+            brandUrl,
             mqClassificationId: goods.mqClassificationId,
           }
         })
