@@ -33,7 +33,7 @@ export interface GoodsOrder {
   refundReason?: string
   refundReasonWap?: string
   refundReasonWapExplain?: string
-  refundReasonTime?: string
+  refundReasonTime?: string | null
   /** 1 delivered, 2 fetched by the customer. */
   shippingType: 1 | 2
   createTime: string

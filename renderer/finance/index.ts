@@ -11,7 +11,7 @@ export const RechargeDialog = defineAsyncComponent(() => import('./recharge/Rech
 export const Recharge = defineAsyncComponent(() => import('./recharge/Recharge.vue'))
 
 /** An order of the platform's shop in full. */
-export const GoodsOrderDetail = notBuiltYet<{ orderId: string }>('订单详情')
+export const GoodsOrderDetail = defineAsyncComponent(() => import('./orders/GoodsOrderDetail.vue'))
 
 /** What users have earned, bought and paid, each a pane of the personal centre. */
 export const Balance = defineAsyncComponent(() => import('./income/PlatformBalance.vue'))
@@ -19,6 +19,6 @@ export const GoodsIncome = notBuiltYet<object>('好物收益')
 export const Income = defineAsyncComponent(() => import('./income/IncomePage.vue'))
 export const Invoices = notBuiltYet<object>('我的发票')
 export const Orders = notBuiltYet<object>('素材订单')
-export const Purchased = notBuiltYet<object>('已购素材')
+export const Purchased = defineAsyncComponent(() => import('./purchased/PurchasedPage.vue'))
 export const Wallet = notBuiltYet<object>('我的钱包')
 export const Withdrawals = defineAsyncComponent(() => import('./withdrawals/WithdrawalsPage.vue'))

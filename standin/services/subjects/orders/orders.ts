@@ -9,8 +9,12 @@ const steps = ['待发货', '待收货', '待评价', '已完成']
 const refunds = ['', '退款审核中', '已退款', '商家拒绝退款']
 
 export function orderView(order: OrderRecord): GoodsOrder {
-  const { paid, status, refundStatus } = order
-  return { ...order, orderStatusMsg: refunds[refundStatus] || (paid ? (steps[status] ?? '') : '待付款') }
+  const { paid, status, refundStatus, refundReasonTime = null } = order
+  return {
+    ...order,
+    refundReasonTime,
+    orderStatusMsg: refunds[refundStatus] || (paid ? (steps[status] ?? '') : '待付款'),
+  }
 }
 
 /** Customer, shop, whoever advises in their group, and the platform. */
