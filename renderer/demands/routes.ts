@@ -11,13 +11,13 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/myDemand',
     name: 'myDemand',
-    ...notBuiltPage('我的需求'),
+    component: () => import('./lists/MyDemands.vue'),
     meta: { title: '我的需求', permission: true },
   },
   {
     path: '/chat/localDemand',
     name: 'localDemand',
-    ...notBuiltPage('本地需求'),
+    component: () => import('./lists/LocalDemands.vue'),
     meta: { title: '本地需求', permission: true },
   },
   {

@@ -1,17 +1,18 @@
 // Front API: demands with their materials, and the quotes that answer them.
-import type { ParentDemand, ProjectMaterial, SupplierQuote } from '#contract/records/demand'
+import type { ChildDemandEntry, ParentDemand, ProjectMaterial, SupplierQuote } from '#contract/records/demand'
 import type { QuotedProduct } from '#contract/records/quote'
+import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
 
-export const agentChildDemandPage = front.post('/api/front/child/demand/agentChildDemandPage')
+export const agentChildDemandPage = front.post<Rows<ChildDemandEntry>>('/api/front/child/demand/agentChildDemandPage')
 /** Ends the enquiry of a child demand. */
 export const overEnquiry = front.get<unknown, [childDemandId: Id]>(
   '/api/front/child/demand/overEnquiry/{childDemandId}',
 )
 /** A demand with what the flags ask for: child demands, products, materials. */
-export const demandRelGetDetail = front.post('/api/front/project/demand/rel/getDetail')
+export const demandRelGetDetail = front.post<ParentDemand>('/api/front/project/demand/rel/getDetail')
 export const getParentDemandRel = front.get<ParentDemand, [parentDemandId: Id]>(
   '/api/front/project/demand/rel/getParentDemandRel/{parentDemandId}',
 )

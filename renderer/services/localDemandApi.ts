@@ -1,4 +1,5 @@
 // Front API: local demands and their quotes, share records. Admin service: companies.
+import type { ChildDemandEntry } from '#contract/records/demand'
 import type { AdminCompany, ReadLicence } from '#contract/records/organisation'
 import type { BrandInquiry } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
@@ -8,7 +9,7 @@ import { service, type Id } from '@/core/operation'
 const front = service('city_list', 'login')
 const admin = service('article', 'admin')
 
-export const localChildDemandPage = front.post('/api/front/child/demand/localChildDemandPage')
+export const localChildDemandPage = front.post<Rows<ChildDemandEntry>>('/api/front/child/demand/localChildDemandPage')
 /** Tells under which quote type the chosen materials can be inquired about locally; refuses a mixed choice. */
 export const checkLocalMaterials = front.get<number>('/api/front/project/demand/rel/checkLocalMaterials')
 /** Releases them as a local demand; answers with the id of its share record. */
