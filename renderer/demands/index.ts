@@ -10,7 +10,7 @@ interface Saving {
 }
 
 /** A demand in a drawer, without leaving the screen. */
-export const DemandDrawer = notBuiltYet<{ parentDemandId: number; childDemandId: number }>('需求详情')
+export const DemandDrawer = defineAsyncComponent(() => import('./details/DemandDrawer.vue'))
 
 /** The quotes for a material, from suppliers of the platform. */
 export const PriceRecord = defineAsyncComponent(() => import('./quotes/records/PriceRecord.vue'))
@@ -53,7 +53,7 @@ export const ShareOrder = notBuiltYet<{ shareId: number; coverImg: string; buyTy
 
 /** Shares an inquiry for materials: asks for its terms, unless it has been made already (`shareId`). */
 export const ShareDialog = notBuiltYet<{
-  projectDetail: Project
+  projectDetail: Project & { cityName?: string }
   shareId?: number
   selection?: ProjectMaterial[]
   parentDemandId?: number

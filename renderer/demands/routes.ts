@@ -1,5 +1,10 @@
-import type { RouteRecordRaw } from 'vue-router'
+import type { RouteLocation, RouteRecordRaw } from 'vue-router'
 import { notBuiltPage } from '@/components/states/notBuiltYet'
+
+/** Addresses name a demand by what was released in one step, and by what one party is asked for. */
+const detailsData = ({ query }: RouteLocation) => ({
+  detailsData: { parentDemandId: query.id, childDemandId: query.childDemandId },
+})
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -23,7 +28,8 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/demandDetail',
     name: 'demandDetail',
-    ...notBuiltPage('需求详情'),
+    component: () => import('./details/DemandDetail.vue'),
+    props: detailsData,
     meta: { title: '需求详情', parentPath: '/chat/myDemand' },
   },
   {

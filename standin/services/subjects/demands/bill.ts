@@ -41,7 +41,7 @@ const kindIn = (name = '') => name.match(/\p{Script=Han}{2}(?!.*\p{Script=Han})/
 
 /** Bills of materials: what projects need, drawn from their scenes or added by hand. */
 export default function bill(world: World) {
-  const { needs, products } = world
+  const { needs, products, demandLines } = world
   const view = (need: Need) => needView(world, need)
   const of = (project: number) => needs.where(({ projectId }) => projectId === project)
 
@@ -75,7 +75,13 @@ export default function bill(world: World) {
     }),
     post('/api/front/project/materials/getProjectMaterialsPage', billFilter, (call) => {
       answerDemands(world)
-      return call.page(needsMatching(world, call.body, call.me), view)
+      const { childDemandId } = call.body
+      const lineOf = ({ id }: Need) =>
+        demandLines.find((line) => line.needId === id && line.childDemandId === childDemandId)?.id
+      return call.page(needsMatching(world, call.body, call.me), (need) => ({
+        ...view(need),
+        childDemandMaterialsRel: childDemandId && lineOf(need),
+      }))
     }),
     get('/api/front/project/materials/getProjectMaterialsDetail/:id', (call) =>
       view(allowed(needs.get(call.id()), { what: '物料' })),

@@ -1,12 +1,15 @@
 import * as v from 'valibot'
-import type { ChildDemandEntry, ParentDemand } from '#contract/records/demand'
+import type { ChildDemand as ShownChild, ChildDemandEntry, ParentDemand } from '#contract/records/demand'
 import { allowed } from '../../http/allowed'
-import { type Call, post } from '../../http/routes'
+import { refuse } from '../../http/answers'
+import { type Call, get, post } from '../../http/routes'
 import { id, ids, maybe, none, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
-import { childDemandView } from './demandViews'
+import type { User } from '../account/records'
+import { childDemandView, supplierQuoteView } from './demandViews'
 import { concerns, isRunning } from './needs'
+import { maySee } from './quoteRights'
 import type { ChildDemand } from './records'
 import { answerDemands } from './suppliers'
 
@@ -47,27 +50,53 @@ export default function shownDemands(world: World) {
     }
   }
 
+  /** A demand's lines, with the quotes for them that the caller may see. */
+  function lines(child: ChildDemand, me: User, withQuotes?: boolean | null): ShownChild['childDemandMaterialsRels'] {
+    const isSeen = maySee(world, me)
+    const quotesFor = (line: number) =>
+      world.quotes
+        .where((quote) => quote.lineId === line && isSeen(quote))
+        .flatMap((quote) => supplierQuoteView(world, quote) ?? [])
+    return demandLines
+      .where(({ childDemandId }) => childDemandId === child.id)
+      .map((line) => ({ id: line.id, ...(withQuotes && { productChildDemandRelList: quotesFor(line.id) }) }))
+  }
+
   const status = v.looseObject({ enquiryStatus: none(text) })
+  const detail = v.looseObject({
+    parentDemandId: id,
+    childDemandIds: maybe(ids),
+    isQueryMaterials: maybe(v.boolean()),
+    isQueryProduct: maybe(v.boolean()),
+  })
 
   return [
     post('/api/front/child/demand/agentChildDemandPage', status, page(1)),
     post('/api/front/child/demand/localChildDemandPage', status, page(2)),
-    post(
-      '/api/front/project/demand/rel/getDetail',
-      v.looseObject({ parentDemandId: id, childDemandIds: maybe(ids) }),
-      ({ body: { parentDemandId, childDemandIds } }): ParentDemand => {
-        const demand = allowed(demands.get(parentDemandId), { what: '需求' })
-        const children = childDemands.where(
-          (child) => child.demandId === demand.id && (!childDemandIds?.length || childDemandIds.includes(child.id)),
-        )
-        return {
-          id: demand.id,
-          projectId: demand.projectId,
-          demandSource: demand.source,
-          userAddress: demand.address,
-          childDemandList: children.map((child) => childDemandView(world, child)),
-        }
-      },
-    ),
+    post('/api/front/project/demand/rel/getDetail', detail, ({ me, body }): ParentDemand => {
+      answerDemands(world)
+      const { parentDemandId, childDemandIds, isQueryMaterials, isQueryProduct } = body
+      const isTheirs = concerns(world, me)
+      const ofDemand = childDemands.where(({ demandId }) => demandId === parentDemandId)
+      const demand = allowed(demands.get(parentDemandId), { what: '需求', by: () => ofDemand.some(isTheirs) })
+      const children = ofDemand.filter(
+        (child) => isTheirs(child) && (!childDemandIds?.length || childDemandIds.includes(child.id)),
+      )
+      return {
+        id: demand.id,
+        projectId: demand.projectId,
+        demandSource: demand.source,
+        userAddress: demand.address,
+        childDemandList: children.map((child) => ({
+          ...childDemandView(world, child),
+          ...(isQueryMaterials && { childDemandMaterialsRels: lines(child, me, isQueryProduct) }),
+        })),
+      }
+    }),
+    get('/api/front/child/demand/overEnquiry/:id', (call) => {
+      const child = allowed(childDemands.get(call.id()), { what: '需求', by: concerns(world, call.me) })
+      if (!isRunning(child)) refuse('询价已结束')
+      childDemands.change(child, { ended: true })
+    }),
   ]
 }

@@ -8,9 +8,9 @@ export function seedNotices(world: World) {
   const ofPlatform = childDemands.where(({ type }) => type === 1)
   for (const demand of ofPlatform) {
     for (const { id: userId } of users.where(({ orgId }) => orgId === demand.orgId)) {
-      const title = '报价已更新'
-      const content = '供应商更新了报价，请查看报价记录。'
-      notices.add({ userId, title, content, type: 2, resourceId: '', status: 0, createTime: timeText() })
+      const told = { userId, resourceId: '', status: 0 as const, createTime: timeText() }
+      notices.add({ ...told, type: 0, title: '收到新需求', content: '有新的物料需求等待询价，请及时处理。' })
+      notices.add({ ...told, type: 2, title: '报价已更新', content: '供应商更新了报价，请查看报价记录。' })
     }
   }
   for (const notice of notices.where(({ type }) => type < 3)) {
