@@ -15,5 +15,6 @@ export async function focusFirstField() {
   const first = [...fields].find(
     (field) => !field.closest('.el-date-editor, .el-pagination') && field.checkVisibility(),
   )
-  if (!first?.matches('[type=radio]')) first?.focus()
+  // What stands above it is there to be read first. Typing brings the field into view.
+  if (!first?.matches('[type=radio]')) first?.focus({ preventScroll: true })
 }

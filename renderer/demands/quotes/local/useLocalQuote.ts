@@ -81,7 +81,9 @@ export function useLocalQuote({ productId, materialId, childDemandMaterialsRel: 
 
   async function addBrand() {
     const brand = await openDialog(BrandDialog, { supplierId: form.fields.supplierId })
-    if (brand) form.fields.brand = brand
+    if (!brand) return
+    form.fields.brand = brand
+    form.kit?.clearValidate('brand')
   }
   async function editSupplier() {
     if (await openDialog(CompanyDialog, { company: company.value! })) await form.refresh()

@@ -52,7 +52,7 @@ export function useServiceQuote({ childDemandId, childDemandMaterialsRel = 0, pr
   }
   const form = useForm({
     fields: blankFields,
-    rules: { quoteNumber: { required: true, message: '请输入报价有效期', trigger: 'blur' } },
+    rules: { quoteNumber: { required: true, message: '请输入报价有效期' } },
     async load() {
       const [asked, known] = await Promise.all([
         payload(getChildDemandDetail(childDemandId)),
