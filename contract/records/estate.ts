@@ -84,6 +84,41 @@ export interface EstateRoom {
   customerPhone?: string
   /** Set once somebody lives there on the platform, too. */
   status?: number
+  /** Who looks after the home, and who after its customer. */
+  airguardName?: string
+  airguardPhone?: string
+  clientManagerName?: string
+  clientManagerPhone?: string
+  clientManagerUid?: number
+  createTime: string
+}
+
+/** What a building's rooms are made from. */
+export interface RoomPlan {
+  housesId: number
+  buildingName: string
+  /** Nothing for a text that is no number. */
+  unitNum: number | null
+  floorNumber: number | null
+  /** JSON text: the room numbers of one floor with the ids of their house types. */
+  roomJson: string
+}
+
+/** A store that serves the customers of an estate. */
+export interface EstateMerchant {
+  id: number
+  supplierUserId: number
+  procureOrgName: string
+  procureName: string
+  procurePhone: string
+  clientManagerName?: string
+  clientManagerPhone?: string
+  clientManagerUid?: number
+  /** Customers are sent there. */
+  dispatchStatus: boolean
+  /** 1: it takes orders. */
+  receiveStatus?: number
+  customerNum: number
   createTime: string
 }
 

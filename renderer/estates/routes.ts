@@ -20,7 +20,11 @@ export const routes: RouteRecordRaw[] = [
     ...notBuiltPage('运营号'),
     meta: { title: '运营号', permission: true },
   },
-  { path: '/chat/propertyOperate', name: 'propertyOperate', ...notBuiltPage('楼盘运营') },
+  {
+    path: '/chat/propertyOperate',
+    name: 'propertyOperate',
+    component: () => import('./operating/OperatingPage.vue'),
+  },
   {
     path: '/chat/houseDetail',
     name: 'houseDetail',

@@ -1,6 +1,6 @@
 // Front API, mostly without a sign-in: estates with buildings, rooms and merchants; companies, agreements.
 import type { KnownUser } from '#contract/records/account'
-import type { Estate, EstateBuilding, EstateRoom, HouseType } from '#contract/records/estate'
+import type { Estate, EstateBuilding, EstateMerchant, EstateRoom, HouseType, RoomPlan } from '#contract/records/estate'
 import type { ServiceOffer } from '#contract/records/home'
 import type { Company } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
@@ -12,7 +12,7 @@ const front = service('city_list', 'login')
 
 /** Lets merchants serve an estate. */
 export const addHousesProcure = front.post('/api/front/forCodReq/addHousesProcure')
-export const findHousesProcureList = front.post<unknown, [filter: object, paging: object]>(
+export const findHousesProcureList = front.post<Rows<EstateMerchant>, [filter: object, paging: object]>(
   '/api/front/forCodReq/findHousesProcureList',
 )
 /** Sends the customers of an estate to a merchant. */
@@ -31,13 +31,14 @@ export const queryHouseBuilding = openFront.get<EstateBuilding[]>('/api/front/fo
 export const getHouseTypeList = openFront.get<HouseType[]>('/api/front/forCodReq/getHouseTypeList')
 
 /** Makes a building with its rooms. */
-export const creatHouseNumber = front.post('/api/front/forCodReq/creatHouseNumber')
+export const creatHouseNumber = front.post<unknown, [plan: RoomPlan]>('/api/front/forCodReq/creatHouseNumber')
 /** Deletes a building with its rooms. */
 export const clearHouseNumber = front.post('/api/front/forCodReq/clearHouseNumber')
-export const findRoomList = openFront.post<Rows<EstateRoom>, [filter: object, paging: object]>(
+/** Rooms with their customers. */
+export const findRoomList = front.post<Rows<EstateRoom>, [filter: object, paging: object]>(
   '/api/front/forCodReq/findRoomList',
 )
-export const editRoom = front.post('/api/front/forCodReq/editRoom')
+export const editRoom = front.post<unknown, [room: EstateRoom]>('/api/front/forCodReq/editRoom')
 
 /** Name and phone number of a user. */
 export const forCodReqByLxuUid = openFront.get<KnownUser, [lxuUid: Id]>('/api/front/forCodReq/lxuUid/{lxuUid}')

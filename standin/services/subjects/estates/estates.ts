@@ -7,7 +7,7 @@ import type { Estate } from './records'
 const approved = '2'
 
 /** Regions and estates, as other screens look them up. */
-export default function estateLookups({ estates }: World) {
+export default function estateLookups({ estates, users }: World) {
   const card = ({ id, name, coverImageUrl, address, houseTypes }: Estate) => ({
     id,
     houseId: id,
@@ -16,16 +16,24 @@ export default function estateLookups({ estates }: World) {
     address,
     houseTypesNames: houseTypes.map((type) => type.name).join('、'),
   })
+  const shown = (estate: Estate) => {
+    const { change: _, orgIds: __, ...others } = estate
+    return others
+  }
   return [
     ...open(
       get('/api/front/city/list', () => regions),
-      get('/api/front/forCodReq/queryHouseDetail', (call) => {
-        const { change: _, orgIds: __, ...shown } = found(estates.get(call.id()), '楼盘')
-        return shown
+      get('/api/front/forCodReq/queryHouseDetail', (call) => shown(found(estates.get(call.id()), '楼盘'))),
+      // Those that a property company looks after, or all.
+      get('/api/front/forCodReq/queryHouse', (call) => {
+        const { traderId } = call.query
+        const company = traderId === undefined ? undefined : (users.get(call.id('traderId'))?.orgId ?? 0)
+        const isTheirs = ({ propertyCompanyId }: Estate) => company === undefined || propertyCompanyId === company
+        return call.page(
+          estates.where((estate) => estate.approveStatus === approved && isTheirs(estate)),
+          shown,
+        )
       }),
-      get('/api/front/forCodReq/queryHouse', (call) =>
-        call.page(estates.where(({ approveStatus }) => approveStatus === approved)),
-      ),
       get('/api/front/forCodReq/getHouseTypeList', (call) => found(estates.get(call.id()), '楼盘').houseTypes),
     ),
     get('/api/admin/system/city/list/tree', () => regions),

@@ -37,11 +37,21 @@ export interface Room extends EstateRoom {
   houseTypeId?: number
 }
 
+export interface Merchant extends Stored {
+  housesId: number
+  supplierUserId: number
+  /** Customers are sent there. */
+  dispatchStatus: boolean
+  customerNum: number
+  createTime: string
+}
+
 export const collections = {
   estates: collection<Estate>(),
   typeNumbers: collection<TypeNumber>(1001),
   buildings: collection<Building>(),
   rooms: collection<Room>(),
+  merchants: collection<Merchant>(),
 }
 
 declare module '../../world' {

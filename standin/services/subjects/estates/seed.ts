@@ -1,6 +1,7 @@
 import type { HouseType } from '#contract/records/estate'
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
+import { supplierUserOf } from '../account/companies'
 import { join } from '../account/joining'
 import type { Entered } from './records'
 import type { World } from '../../world'
@@ -32,7 +33,7 @@ const places = [
 
 /** Estates with their house types. */
 export function seed(world: World) {
-  const { estates, typeNumbers, buildings, rooms, orgs, users } = world
+  const { estates, typeNumbers, buildings, rooms, merchants, orgs, users } = world
   // They answer for estates, in each of the circles.
   join(world, '13600000001', '钱若兰', '若兰客服', [['CLIENT_MANAGER', 3]])
   join(world, '13600000002', '宋时雨', '时雨客服', [['CLIENT_MANAGER', 7]])
@@ -41,6 +42,7 @@ export function seed(world: World) {
     users.where(({ role, orgId }) => role === 'CLIENT_MANAGER' && orgs.get(orgId ?? 0)?.districtId === circle),
   )
   const owner = users.find(({ role }) => role === 'BUSS_DISTRICT_ADMINS')
+  const stores = orgs.where(({ type }) => type === 'PROCURE_STORE').flatMap(({ id }) => supplierUserOf(world, id) ?? [])
   const developers = orgs.where(({ type }) => type === 'REALESTATEDEVELOPERS')
   const caretakers = orgs.where(({ type }) => type === 'PROPERTYCOMPANY')
   const publishers = orgs.where(({ type }) => type !== 'SYSTEM_STORE').map(({ id }) => id)
@@ -103,6 +105,11 @@ export function seed(world: World) {
       orgIds: publishers,
       change: index === 2 ? { ...entered, deliveryDynamics: '园林施工完成，预计下月交付。' } : undefined,
     })
+    for (const [place, { id }] of stores.slice(0, index % 3).entries()) {
+      const customerNum = (index + 1) * 3 + place
+      const merchant = { housesId: estate.id, supplierUserId: id, customerNum, createTime: daysAgo(60 - place) }
+      merchants.add({ ...merchant, dispatchStatus: !place })
+    }
     for (const number of index < 8 ? [1, 2] : [1]) {
       const building = buildings.add({ housesId: estate.id, buildingName: `${number}幢` })
       for (let room = 0; room < 12; room++) {
