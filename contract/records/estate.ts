@@ -195,3 +195,32 @@ export interface CustomerService {
   phone: string
   orgName: string
 }
+
+/** An account of the platform that presents an estate: with a home page and a card. */
+export interface OperationProfile {
+  uid: number
+  /** Its name and phone number in one. */
+  account: string
+  realName: string
+  avatar: string
+  /** What it says of itself. */
+  mark: string
+  /** 1 male, 2 female, 3 not told. */
+  sex: number
+  backgroundUrl: string
+  cardUrl: string
+  cardCoverUrl: string
+  /** Names of regions; of the district, its `id`. */
+  province: string
+  city: string
+  cityId: number | ''
+  /** Whether it is on. */
+  status: boolean
+  /** 2: made by a business circle, 3: by the platform itself. */
+  source: number
+  houseName?: string
+  createName?: string
+  createTime?: string
+  updateName?: string
+  updateTime?: string
+}

@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -17,7 +16,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/operationNum',
     name: 'operationNum',
-    ...notBuiltPage('运营号'),
+    component: () => import('./accounts/AccountsPage.vue'),
     meta: { title: '运营号', permission: true },
   },
   {

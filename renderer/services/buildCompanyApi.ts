@@ -5,6 +5,7 @@ import type {
   EstateDetail,
   EstateForm,
   ManagedEstate,
+  OperationProfile,
   PublishingCompany,
 } from '#contract/records/estate'
 import type { Rows } from '#contract/records/rows'
@@ -37,8 +38,8 @@ export const houseCompanyList = company.get<Rows<PublishingCompany>>('/api/front
 /** Switches a company's rights on an estate. */
 export const houseCompanyAudit = company.get('/api/front/houseCompany/audit')
 
-export const selectOperation = company.get('/api/front/selectOperation')
-export const editOperation = company.post('/api/front/editOperation')
+export const selectOperation = company.get<Rows<OperationProfile>>('/api/front/selectOperation')
+export const editOperation = company.post<unknown, [account: OperationProfile]>('/api/front/editOperation')
 export const operationPage = company.get<Rows<OperationAccount>>('/api/front/operationPage')
 export const findClientAndStoreManager = company.get<Rows<CustomerService>>(
   '/api/front/district/findClientAndStoreManager/',

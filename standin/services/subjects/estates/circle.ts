@@ -45,8 +45,10 @@ export function detailView(world: World, estate: Estate): EstateDetail {
 export function rowView(world: World, estate: Estate): ManagedEstate {
   const { houseTypes, orgIds, ...shown } = latest(estate)
   const service = world.users.get(shown.customerServiceUid ?? 0)
+  const operator = world.operators.find(({ housesId }) => housesId === estate.id)
   return {
     ...shown,
+    operationUserList: operator && { account: operator.account, name: operator.realName },
     estateDictHouseTypes: houseTypes,
     estateHouseCompanies: orgIds.length ? orgIds.length : undefined,
     customerServiceList: service && { uid: service.id, name: service.realName, account: phoneOf(world, service) },

@@ -1,4 +1,4 @@
-import type { Estate as Shown, EstateBuilding, EstateRoom } from '#contract/records/estate'
+import type { Estate as Shown, EstateBuilding, EstateRoom, OperationProfile } from '#contract/records/estate'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
@@ -46,12 +46,18 @@ export interface Merchant extends Stored {
   createTime: string
 }
 
+/** The account that presents an estate. Its cards are entered with the estate, too, and lie there. */
+export interface Operator extends Stored, Omit<OperationProfile, 'uid' | 'houseName' | 'cardUrl' | 'cardCoverUrl'> {
+  housesId: number
+}
+
 export const collections = {
   estates: collection<Estate>(),
   typeNumbers: collection<TypeNumber>(1001),
   buildings: collection<Building>(),
   rooms: collection<Room>(),
   merchants: collection<Merchant>(),
+  operators: collection<Operator>(8001),
 }
 
 declare module '../../world' {

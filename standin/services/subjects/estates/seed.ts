@@ -3,6 +3,7 @@ import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import { supplierUserOf } from '../account/companies'
 import { join } from '../account/joining'
+import { regions } from '../platform/regions'
 import type { Entered } from './records'
 import type { World } from '../../world'
 
@@ -33,7 +34,7 @@ const places = [
 
 /** Estates with their house types. */
 export function seed(world: World) {
-  const { estates, typeNumbers, buildings, rooms, merchants, orgs, users } = world
+  const { estates, typeNumbers, buildings, rooms, merchants, operators, orgs, users } = world
   // They answer for estates, in each of the circles.
   join(world, '13600000001', '钱若兰', '若兰客服', [['CLIENT_MANAGER', 3]])
   join(world, '13600000002', '宋时雨', '时雨客服', [['CLIENT_MANAGER', 7]])
@@ -84,6 +85,8 @@ export function seed(world: World) {
       deliveryDate: `2027-0${(index % 9) + 1}-15`,
       deliveryDynamics: '外立面已完成，正在进行园林施工。',
       decorationStandard: index % 3 ? '2' : '1',
+      callingCardUrl: drawn(`estates/${index + 140}`),
+      cardDetailUrl: drawn(`estates/${index + 180}`),
       customerServiceUid: index % 4 === 2 ? undefined : services[index % 2]?.[index % services[index % 2]!.length]?.id,
       houseTypes: kinds.map(([name, area], kind): HouseType => {
         return {
@@ -105,7 +108,28 @@ export function seed(world: World) {
       orgIds: publishers,
       change: index === 2 ? { ...entered, deliveryDynamics: '园林施工完成，预计下月交付。' } : undefined,
     })
-    for (const [place, { id }] of stores.slice(0, index % 3).entries()) {
+    if (index % 3 < 2) {
+      const [province, city] = regions
+        .filter(({ cityId }) => cityId === provinceCode)
+        .flatMap((region) => [region, ...region.child.filter(({ cityId }) => cityId === cityCode)])
+      operators.add({
+        housesId: estate.id,
+        account: `135${String(20_000_000 + index * 53)}`,
+        realName: `${entered.name}楼盘号`,
+        avatar: drawn(`avatars/${index + 300}`),
+        mark: '看房、选房、装修，都在这里。',
+        sex: 3,
+        backgroundUrl: drawn(`estates/${index + 100}`),
+        province: province?.name ?? '',
+        city: city?.name ?? '',
+        cityId: city?.child.find(({ cityId }) => cityId === areaCode)?.id ?? '',
+        status: index % 5 !== 4,
+        source: index % 4 ? 2 : 3,
+        createName: owner?.realName,
+        createTime: estate.createTime,
+      })
+    }
+    for (const [place, { id }] of stores.slice(0, (index + 2) % 3).entries()) {
       const customerNum = (index + 1) * 3 + place
       const merchant = { housesId: estate.id, supplierUserId: id, customerNum, createTime: daysAgo(60 - place) }
       merchants.add({ ...merchant, dispatchStatus: !place })
