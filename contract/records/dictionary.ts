@@ -3,4 +3,6 @@ export interface DictItem {
   label: string
   value: string
   text?: string
+  /** The label again, as the admin service has it. */
+  title?: string
 }

@@ -18,13 +18,13 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/servicesMarket',
     name: 'servicesMarket',
-    ...notBuiltPage('服务市场'),
+    component: () => import('./services/ServicesMarket.vue'),
     meta: { title: '服务市场', permission: true },
   },
   {
     path: '/chat/servicesMarketDetail',
     name: 'servicesMarketDetail',
-    ...notBuiltPage('服务详情'),
+    component: () => import('./services/ServicePage.vue'),
     meta: { isFull: true },
   },
   {

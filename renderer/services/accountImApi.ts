@@ -76,9 +76,10 @@ export const createNoteArticleConsultationGroup = im.post('/group/createNoteArti
   headers: authCookie,
 })
 /** Opens the chat about an offered service. */
-export const createServiceManagerConsultationGroup = im.post('/group/createServiceManagerConsultationGroup', {
-  headers: authCookie,
-})
+export const createServiceManagerConsultationGroup = im.post<{ imGroupId: Id }>(
+  '/group/createServiceManagerConsultationGroup',
+  { headers: authCookie },
+)
 /** Posts the card that tells what a consultation is about. */
 export const sendSpecMesg = im.post('/specmsg/sendSpecMesg', { headers: authCookie })
 /** Cards of a consultation. */

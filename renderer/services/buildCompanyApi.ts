@@ -8,6 +8,8 @@ import type {
   OperationProfile,
   PublishingCompany,
 } from '#contract/records/estate'
+import type { DictItem } from '#contract/records/dictionary'
+import type { ManagedService } from '#contract/records/home'
 import type { Rows } from '#contract/records/rows'
 import type { Brand } from '#contract/records/organisation'
 import type { Note, OperationAccount } from '#contract/records/note'
@@ -60,14 +62,14 @@ export const newRelevaceSupplier = company.get<Rows<Brand>>('/api/front/seller/n
 export const getSupplierBrandByOrgId = company.get<Rows<Brand>>('/api/front/seller/getSupplierBrandByOrgId')
 export const modeRoomFindRoomList = rooms.post('/codesign/project/modeRoomProject/findRoomList')
 
-export const serviceManagerInfo = company.get('/api/front/service/manager/info')
+export const serviceManagerInfo = company.get<ManagedService, [query: { id: Id }]>('/api/front/service/manager/info')
 export const serviceManagerSave = company.post('/api/front/service/manager/save')
 export const serviceManagerUpdate = company.post('/api/front/service/manager/update')
 export const serviceManagerUpdateStatus = company.post('/api/front/service/manager/updateStatus')
 export const serviceManagerDelete = company.get('/api/front/service/manager/delete')
 
-export const adminGetEnableDictItems = admin.get<unknown, []>('/api/admin/dict/getEnableDictItems/ServiceType')
-export const adminGetDictItems = admin.get<unknown, []>('/api/admin/dict/getDictItems/ServiceType')
+export const adminGetEnableDictItems = admin.get<DictItem[], []>('/api/admin/dict/getEnableDictItems/ServiceType')
+export const adminGetDictItems = admin.get<DictItem[], []>('/api/admin/dict/getDictItems/ServiceType')
 
 export const systemTagList = admin.get('/api/admin/system/tag/list')
 /** `action` is "save", or "update" with its query. */

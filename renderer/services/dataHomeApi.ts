@@ -3,7 +3,7 @@ import type { Rows } from '#contract/records/rows'
 import type { CommunityUser, Note, NoteOrProduct } from '#contract/records/note'
 import type { ProductDetail } from '#contract/records/product'
 import type { Brand } from '#contract/records/organisation'
-import type { ArticleGroup, Banner, Channel, ChannelGroup, FollowedUser, ServiceOffer } from '#contract/records/home'
+import type { ArticleGroup, Banner, Channel, ChannelGroup, FollowedUser, ManagedService } from '#contract/records/home'
 import type { EstateRow, ManagedEstate } from '#contract/records/estate'
 import { service, type Id } from '@/core/operation'
 import type { UserProfile } from '#contract/records/account'
@@ -21,7 +21,7 @@ export const queryHouseList = front.get<Rows<EstateRow>>('/api/front/datahome/qu
 export const recommendBrandList = front.get<Rows<Required<Brand>>>('/api/front/datahome/recommendBrandList')
 /** Articles of a category. */
 export const helpFindByCid = front.get<ArticleGroup[]>('/api/front/forCodReq/helpFindByCid')
-export const serviceManagerList = front.get<Rows<ServiceOffer>>('/api/front/service/manager/list')
+export const serviceManagerList = front.get<Rows<ManagedService>>('/api/front/service/manager/list')
 
 export const productDetail = front.get<ProductDetail, [id: Id]>('/api/front/product/detail/{id}')
 export const productAdd = front.post('/api/front/collect/productAdd')

@@ -103,7 +103,8 @@ export default function groups({ groups, users, projects, notes, services, produ
     post('/group/createServiceManagerConsultationGroup', v.object({ articleId: id }), ({ me, body: { articleId } }) => {
       const service = found(services.get(articleId), '服务')
       const provider = users.find(({ orgId }) => orgId === service.orgId)?.id ?? sharedAssistants[0] ?? 0
-      return consult(me, { kind: 'SERVICE_MARKET', id: articleId }, service.title, provider)
+      const group = consult(me, { kind: 'SERVICE_MARKET', id: articleId }, service.title, provider)
+      return { ...group, imGroupId: group.id }
     }),
     post(
       '/specmsg/sendSpecMesg',

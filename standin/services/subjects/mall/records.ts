@@ -1,3 +1,4 @@
+import type { ManagedService } from '#contract/records/home'
 import type { ProductAttribute } from '#contract/records/product'
 import type { AddPoints, ProjectPrice, QuoteExtension } from '#contract/records/quote'
 import type { Stored } from '../../store/collection'
@@ -48,20 +49,11 @@ export interface StoredProjectPrice extends ProjectPrice {
   skuId: number
 }
 
-export interface ServiceOffer extends Stored {
-  title: string
-  synopsis: string
-  imageInput: string
-  /** HTML. */
-  content: string
-  /** Value of the dictionary of service types. */
-  cid: string
+/** What an organisation offers in the services market. */
+export interface Service extends Stored, Omit<ManagedService, 'id' | 'orgName'> {
   orgId: number
-  /** 4 published, with `hide` 1; 6 taken off the shelf, with 2. */
-  status: number
-  hide: number
+  /** The home page shows it. */
   recommend: boolean
-  updateTime: string
 }
 
 export const firstProductId = 50_001
@@ -69,7 +61,7 @@ export const firstProductId = 50_001
 export const collections = {
   products: collection<Product>(firstProductId),
   projectPrices: collection<StoredProjectPrice>(),
-  services: collection<ServiceOffer>(),
+  services: collection<Service>(),
 }
 
 declare module '../../world' {

@@ -1,9 +1,9 @@
 import type { ProductAttribute } from '#contract/records/product'
-import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { catalogueOf } from '../publishing/seedGoods'
 import { productCategoriesOf } from './productCategories'
+import { seedServices } from './seedServices'
 import type { ProductVersion } from './records'
 
 export const after = ['account', 'community', 'publishing']
@@ -17,7 +17,7 @@ function versionsOf(index: number): [suks: string[], attributes: ProductAttribut
 }
 
 export function seed(world: World) {
-  const { products, services, tags, orgs, brands } = world
+  const { products, tags, brands } = world
   const leaves = tags.where(({ parentId }) => Boolean(parentId))
   const sold = catalogueOf(world).sold()
   const count = sold.length
@@ -74,28 +74,5 @@ export function seed(world: World) {
       updateTime: daysAgo((count - index) / 8),
     })
   }
-  const providers = orgs.where(({ type }) => type === 'DESIGNER_STORE' || type === 'SMALL_STORE')
-  const offers = [
-    '全屋效果图三日达',
-    '上门量房与平面优化',
-    '施工全程监理',
-    '软装搭配方案',
-    '灯光设计咨询',
-    '样板间拍摄',
-  ]
-  for (let index = 0; index < 30; index++) {
-    const title = offers[index % 6] ?? ''
-    services.add({
-      title,
-      synopsis: '专业团队，按时交付，不满意可修改',
-      imageInput: drawn(`rooms/${index + 60}`),
-      content: `<h3>${title}</h3><p>由认证服务商提供，全程可在筑映中沟通与验收。</p><p><img src="${drawn(`rooms/${index + 61}`)}" alt=""></p>`,
-      cid: String((index % 4) + 1),
-      orgId: providers[index % providers.length]?.id ?? 0,
-      status: 4,
-      hide: 1,
-      recommend: index % 2 === 0,
-      updateTime: daysAgo(30 - index),
-    })
-  }
+  seedServices(world)
 }
