@@ -95,7 +95,7 @@ export function seedWithdrawal(world: World, seller: User, sourceType: IncomeSou
   if (type === 'company' && state !== 'asked') handInInvoice(world, seller, id, invoice)
   if (state === 'refused') turnDown(world, operator, id, '收款账号与收款人名称不符，请核对后重新申请')
   if (state === 'approved' || state === 'paid') approve(world, operator, id)
-  if (state === 'paid') payOut(world, operator, id, { urls: drawn(`receipts/${id}`), names: '电子回单.png' })
+  if (state === 'paid') payOut(world, operator, id, { urls: drawn(`receipts/${id}`), names: '电子回单.svg' })
 
   const withdrawal = withdrawals.get(id)
   const createTime = daysAgo(age)
