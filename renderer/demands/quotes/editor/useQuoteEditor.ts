@@ -55,11 +55,8 @@ export function useQuoteEditor({ productId, quoteType: type, skuId, projectId, c
   /** The one row that all tables show: what was typed, and what the services work out. */
   const row = computed(() => {
     const { attrValue: [entry] = [], guideAddPoint, ...product }: Partial<QuotedProduct> = quote.value ?? {}
-    const points = pick(product.storeProductAlterPrice ?? product, [
-      'platformAddPoint',
-      'smallAddPoint',
-      'smallGrossAmount',
-    ])
+    const source = (isWholesale(type) && product.storeProductAlterPrice) || product
+    const points = pick(source, ['platformAddPoint', 'smallAddPoint', 'smallGrossAmount'])
     const typed = pick(form.fields, ['price', 'suggestPrice', 'otPrice', 'unitName'])
     return { ...entry, originPrice: entry?.price, ...points, guideAddPoint, ...typed }
   })

@@ -23,20 +23,27 @@ export interface AnsweredService {
 
 const noProduct = '请先配置默认服务商品'
 
+type Points = Pick<QuotedProduct, 'platformAddPoint' | 'smallAddPoint' | 'guideAddPoint'>
+
 /** The points that stay with others, of each 100 yuan. Businesses pay the referral commission themselves. */
-export function pointsKept(product: QuotedProduct, serviceType?: number) {
-  const { platformAddPoint, smallAddPoint, guideAddPoint = 0 } = product
+function pointsKept({ platformAddPoint, smallAddPoint, guideAddPoint = 0 }: Points, serviceType?: number) {
   const kept = Number(platformAddPoint) - Number(smallAddPoint) - (serviceType === 1 ? guideAddPoint : 0)
+  // Nothing is known to stay with others while a point is missing.
   return kept || 0
 }
+
+/** A new quote gives the shop its usual points, whatever the offered service says. */
+const pointsOfNew = ({ platformAddPoint = 0, smallAddPoint, guideAddPoint }: Points): Points => ({
+  platformAddPoint,
+  smallAddPoint: smallAddPoint || 10,
+  guideAddPoint,
+})
 
 /** The service as it is offered to all: every quote for it begins there. */
 async function offeredService(): Promise<QuotedProduct> {
   const id = await readSetting('HX_SERVICE_PERMISSIONS', 'HJ_SERVICE_PRODUCT_ID', noProduct)
   if (!id) throw refusalOf({ message: noProduct })
-  const product = await payload(inquiryProductInfo(id))
-  const { platformAddPoint = 0, smallAddPoint } = product
-  return { ...product, platformAddPoint, smallAddPoint: smallAddPoint || 10 }
+  return payload(inquiryProductInfo(id))
 }
 
 /** A provider's quote for a service: a new one, or one that is changed. */
@@ -86,9 +93,11 @@ export function useServiceQuote({ childDemandId, childDemandMaterialsRel = 0, pr
 
   const serviceType = computed(() => demand.value?.serviceType)
   const discount = computed(() => serviceDiscount(form.fields.suggestPrice, form.fields.otPrice))
-  const receipt = computed(() =>
-    serviceReceipt(form.fields.suggestPrice, product.value && pointsKept(product.value, serviceType.value)),
-  )
+  const receipt = computed(() => {
+    const known = product.value ?? {}
+    const points = pointsKept(productId ? known : pointsOfNew(known), serviceType.value)
+    return serviceReceipt(form.fields.suggestPrice, points)
+  })
   const refusal = () => (discount.value < leastDiscount(serviceType.value) ? tooCheap : undefined)
 
   return proxyRefs({ demand, form, discount, receipt, refusal })
