@@ -45,3 +45,28 @@ export interface MaterialOrderItem {
   sn: string
   flowPrice: number
 }
+
+/** What somebody earns by goods, for each state of that income. */
+export interface IncomeTotals {
+  onWayBrokerage: number | string
+  settleBrokerage: number | string
+  withdrawalBrokerage: number | string
+  drawbackMoney: number | string
+}
+
+/** Income from goods that a customer has ordered. */
+export interface IncomeDetailRow {
+  id: number
+  /** The order. */
+  linkId: string
+  /** How the customer came to it. */
+  scene: string
+  userAddress: string
+  createTime: string
+  productPrice: number | string
+  payNum: number
+  /** What the shop has left of the price. */
+  smallGrossAmount?: number | string
+  /** What is earned. */
+  price: number | string
+}

@@ -15,7 +15,7 @@ export const GoodsOrderDetail = defineAsyncComponent(() => import('./orders/Good
 
 /** What users have earned, bought and paid, each a pane of the personal centre. */
 export const Balance = defineAsyncComponent(() => import('./income/PlatformBalance.vue'))
-export const GoodsIncome = notBuiltYet<object>('好物收益')
+export const GoodsIncome = defineAsyncComponent(() => import('./goodsIncome/GoodsIncomePage.vue'))
 export const Income = defineAsyncComponent(() => import('./income/IncomePage.vue'))
 export const Invoices = notBuiltYet<object>('我的发票')
 export const Orders = notBuiltYet<object>('素材订单')

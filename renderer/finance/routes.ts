@@ -11,7 +11,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/goodsIncome',
     name: 'goodsIncome',
-    ...notBuiltPage('好物收益'),
+    component: () => import('./goodsIncome/GoodsIncomePage.vue'),
     meta: { title: '好物收益', permission: true },
   },
   {

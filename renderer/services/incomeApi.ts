@@ -1,5 +1,5 @@
 // Front API: income, and the withdrawals that take it out.
-import type { IncomeRow } from '#contract/records/income'
+import type { IncomeDetailRow, IncomeRow, IncomeTotals } from '#contract/records/income'
 import type { GoodsOrder } from '#contract/records/order'
 import type { Rows } from '#contract/records/rows'
 import type { Withdrawal, WithdrawnOrder } from '#contract/records/withdrawal'
@@ -13,8 +13,8 @@ export const brokerageList = home.post<Rows<IncomeRow>>('/api/front/user/brokera
 export const getMyIncomeCateList = home.post<{ totalAmount: number | string; ids: number[] | string }>(
   '/api/front/user/brokerage/getMyIncomeCateList',
 )
-export const incomeSummary = front.get('/api/front/income/summary')
-export const incomeDetailList = front.get('/api/front/income/detailList')
+export const incomeSummary = front.get<IncomeTotals>('/api/front/income/summary')
+export const incomeDetailList = front.get<Rows<IncomeDetailRow>>('/api/front/income/detailList')
 export const orderDetail = front.get<GoodsOrder, [orderId: Id]>('/api/front/order/detail/{orderId}')
 
 /** Withdrawals: those of the given `uid`, or all that an operator sees. */
