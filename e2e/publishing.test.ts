@@ -53,8 +53,8 @@ test('a supplier edits a draft, whose form refuses files of a wrong kind or size
   await tab('待发布')
   await page.getByRole('tab', { name: /待发布\(\d+\)/ }).waitFor()
   await page.getByRole('button', { name: '编辑', exact: true }).first().click()
-  // Another library, another brand: the one before is taken away.
-  await page.getByText('公共库', { exact: true }).last().click()
+  // Other libraries, another brand: the one before is taken away.
+  for (const _ of ['off', 'on']) await page.getByText('公共库', { exact: true }).last().click()
   await press(page, '关联品牌')
   await press(dialog('关联品牌'), '关联木语')
   await page.getByPlaceholder('请输入', { exact: true }).fill(name)
