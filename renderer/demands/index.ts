@@ -19,15 +19,7 @@ export const PriceRecord = defineAsyncComponent(() => import('./quotes/records/P
 export const LocalPriceRecord = defineAsyncComponent(() => import('./quotes/records/LocalPriceRecord.vue'))
 
 /** A material that a project needs: a new one without `productId`. */
-export const EditMaterial = notBuiltYet<
-  Saving & {
-    projectId?: number
-    productId?: number
-    /** How many quotes it has received. */
-    productNumber?: number
-    childDemandMaterialsRel?: number
-  }
->('物料信息')
+export const EditMaterial = defineAsyncComponent(() => import('./materials/EditMaterial.vue'))
 
 /** Corrects a quote. Wholesale goods and services name the SKU and the project that they are sold in. */
 export const EditPrice = defineAsyncComponent(() => import('./quotes/editor/EditPrice.vue'))
