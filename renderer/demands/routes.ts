@@ -35,7 +35,8 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/localDemandDetail',
     name: 'localDemandDetail',
-    ...notBuiltPage('需求详情'),
+    component: () => import('./details/LocalDemandDetail.vue'),
+    props: detailsData,
     meta: { title: '需求详情', parentPath: '/chat/localDemand' },
   },
 ]

@@ -1,18 +1,22 @@
 import {
+  agentChildDemandPage,
   demandRelGetDetail,
   inquiryProductInfo,
   queryProductByChildMaterialsRelIds,
   queryWholesaleProductDetail,
 } from '@/services/demandApi'
-import { shareRecordPage } from '@/services/localDemandApi'
-import { queryProjectProductChild } from '@/services/projectApi'
+import { localChildDemandPage, shareRecordPage } from '@/services/localDemandApi'
+import { getProjectMaterialsPage, queryProjectProductChild } from '@/services/projectApi'
 
-/** What shows quotes: once one has changed, all of them ask anew. */
+/** What shows quotes, or how many there are: once one has changed, all of them ask anew. */
 export const showQuotes = [
   inquiryProductInfo,
   queryWholesaleProductDetail,
   queryProductByChildMaterialsRelIds,
   queryProjectProductChild,
   demandRelGetDetail,
+  getProjectMaterialsPage,
+  agentChildDemandPage,
+  localChildDemandPage,
   shareRecordPage,
 ]
