@@ -24,7 +24,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/serviceManagement',
     name: 'serviceManagement',
-    ...notBuiltPage('服务管理'),
+    component: () => import('./services/ServiceManagement.vue'),
     meta: { title: '服务管理', permission: true },
   },
   {

@@ -57,7 +57,7 @@ export default function serviceOffers({ services, orgs }: World) {
 
     post('/api/front/service/manager/save', v.intersect([v.object(written), state]), ({ me, body }) => {
       only(me, ...administrators)
-      const author = { createUser: me.nickname, createTime: timeText() }
+      const author = { createUser: me.nickname, createTime: timeText(), updateUser: me.nickname }
       services.add({
         ...body,
         ...author,
