@@ -47,7 +47,8 @@ function incomeView(world: World, { id, orderId, skuId, goodsId, ...income }: In
     payPrice: payPrice.toFixed(2),
     price: price.toFixed(2),
     withdrawalNo: withdrawal && withdrawalNumber(withdrawal),
-    status: withdrawal?.status,
+    // Asked for is asked for, whether the invoice is there or not.
+    status: withdrawal?.status === 6 ? 0 : withdrawal?.status,
     skuId: skuId?.toString(),
     goodsId: goodsId?.toString(),
   }
