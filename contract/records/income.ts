@@ -32,18 +32,18 @@ export interface MaterialOrder {
   productName: string
   cateName: string
   createTime: string
-  payPrice: number
+  payPrice: number | string
 }
 
 export interface MaterialOrderItem {
   image: string
   goodsName: string
-  unitPrice: number
+  unitPrice: number | string
   goodsId: string
   categoryName: string
   /** Number within the order. */
   sn: string
-  flowPrice: number
+  flowPrice: number | string
 }
 
 /** What somebody earns by goods, for each state of that income. */

@@ -18,7 +18,7 @@ export const Balance = defineAsyncComponent(() => import('./income/PlatformBalan
 export const GoodsIncome = defineAsyncComponent(() => import('./goodsIncome/GoodsIncomePage.vue'))
 export const Income = defineAsyncComponent(() => import('./income/IncomePage.vue'))
 export const Invoices = notBuiltYet<object>('我的发票')
-export const Orders = notBuiltYet<object>('素材订单')
+export const Orders = defineAsyncComponent(() => import('./orders/MaterialOrders.vue'))
 export const Purchased = defineAsyncComponent(() => import('./purchased/PurchasedPage.vue'))
 export const Wallet = notBuiltYet<object>('我的钱包')
 export const Withdrawals = defineAsyncComponent(() => import('./withdrawals/WithdrawalsPage.vue'))

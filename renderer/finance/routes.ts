@@ -17,13 +17,13 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/personalOrder',
     name: 'personalOrder',
-    ...notBuiltPage('素材订单'),
+    component: () => import('./orders/MaterialOrders.vue'),
     meta: { title: '素材订单', permission: true },
   },
   {
     path: '/chat/myPersonalOrder',
     name: 'myPersonalOrder',
-    ...notBuiltPage('数字资产订单'),
+    component: () => import('./orders/MaterialOrders.vue'),
     meta: { title: '数字资产订单' },
   },
   {

@@ -2,7 +2,7 @@ import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstUserId } from '../account/records'
 import { book } from './balance'
-import { seedSales } from './seedSales'
+import { seedPurchases, seedSales } from './seedSales'
 
 export const after = ['account', 'publishing', 'library']
 
@@ -19,6 +19,7 @@ export function seed(world: World) {
   }
   seedPayers(world)
   seedSales(world)
+  seedPurchases(world)
 }
 
 /** The company pays for some of its designers. */

@@ -4,6 +4,7 @@ import type { World } from '../../world'
 import { firstUserId, type User } from '../account/records'
 import { book, cents } from './balance'
 import type { IncomeSource } from '#contract/records/income'
+import type { Material } from '../publishing/records'
 import type { Income, WithdrawalRecord } from './records'
 import { refund } from './refund'
 import { orderNumber, sell } from './sell'
@@ -36,30 +37,49 @@ export function seedSales(world: World) {
       .slice(0, sales)
     for (const [index, material] of goods.entries()) {
       const buyer = buyers[(index + place * 5) % buyers.length]
-      if (buyer) seedSale(world, buyer, material, { age: (sales - index) / 4, comesBack: index % 16 === 15 })
+      if (buyer) seedSale(world, buyer, [material], { age: (sales - index) / 4, comesBack: index % 16 === 15 })
     }
     for (const [index, life] of (lives[place] ?? []).entries()) seedWithdrawal(world, seller, 21, life, 3 - index)
+  }
+}
+
+/** What the first user has: one to three materials an order, all but those that can't be had any more. */
+export function seedPurchases(world: World) {
+  const { users, assets, materials } = world
+  const buyer = users.get(firstUserId)
+  if (!buyer) return
+  const bought = assets.where(({ userId, skuId, orderId }) => {
+    const { status, price = 0, ownerId } = materials.get(skuId) ?? {}
+    return userId === buyer.id && !orderId && status === 'passed' && price > 0 && ownerId !== buyer.id
+  })
+  for (let index = 0; index < bought.length; index += (index % 3) + 1) {
+    const order = bought.slice(index, index + (index % 3) + 1)
+    for (const asset of order) assets.remove(asset)
+    const goods = order.flatMap(({ skuId }) => materials.get(skuId) ?? [])
+    seedSale(world, buyer, goods, { age: bought.length - index, comesBack: false })
   }
 }
 
 function seedSale(
   world: World,
   buyer: User,
-  { id, price }: { id: number; price: number },
+  goods: Material[],
   { age, comesBack }: { age: number; comesBack: boolean },
 ) {
   const { incomes, assets, bills, materialOrders } = world
   const createTime = daysAgo(age)
-  const linkId = `CZ${buyer.id}${id}`
-  book(world, buyer.id, { type: 'pay_recharge', number: price, linkId })
-  const sale = sell(world, buyer, [id])
+  const ids = goods.map(({ id }) => id)
+  const linkId = `CZ${buyer.id}${ids[0]}`
+  const number = cents(goods.reduce((sum, { price }) => sum + price, 0))
+  book(world, buyer.id, { type: 'pay_recharge', number, linkId })
+  const sale = sell(world, buyer, ids)
   const orderId = orderNumber(sale)
-  if (comesBack) refund(world, sale, id)
+  if (comesBack) for (const id of ids) refund(world, sale, id)
   materialOrders.change(sale, { createTime })
-  for (const bill of bills.all().slice(-3))
+  for (const bill of bills.all().slice(-2 - ids.length))
     if ([linkId, orderId].includes(bill.linkId)) bills.change(bill, { add_time: createTime })
   for (const asset of assets.where((one) => one.orderId === orderId)) assets.change(asset, { createTime })
-  for (const income of incomes.all().slice(-2))
+  for (const income of incomes.all().slice(-2 * ids.length))
     if (income.orderId === orderId)
       incomes.change(income, { createTime, settlesAt: income.settlesAt - age * 86_400_000 })
 }

@@ -1,0 +1,15 @@
+import { payload } from '@/core/request'
+import { esGoodsSearch } from '@/services/buyerMallApi'
+import { openInner } from '@/session/innerPages'
+import { markPage } from '@/session/markPage'
+
+/** Opens the details of a material that was sold: orders and incomes know only which goods it is a version of. */
+export async function openMaterial(goodsId = '') {
+  const isHere = markPage()
+  const asked = { pageNumber: 1, pageSize: 60, sort: 'releaseTime', order: 'desc', keyword: goodsId }
+  // The page tells that goods aren't to be found; that the search failed has been told.
+  const found = await payload(esGoodsSearch(asked)).catch(() => undefined)
+  if (!found || !isHere()) return
+  const { id: skuId = '', goodsId: known = '', categoryId } = found.records[0] ?? {}
+  await openInner('goodsDetail', { skuId, goodsId: known, categoryId })
+}

@@ -1,0 +1,64 @@
+import type { MaterialOrder, MaterialOrderItem } from '#contract/records/income'
+import { allowed } from '../../http/allowed'
+import { get } from '../../http/routes'
+import type { World } from '../../world'
+import { categoryNames } from '../publishing/categories'
+import type { MaterialSale } from './records'
+import { orderNumber } from './sell'
+
+/** By which the payment of an order is known. */
+const tradeNumber = ({ id }: MaterialSale) => `4200${String(id).padStart(10, '0')}`
+
+/** What users have bought of the libraries' materials. */
+export default function materialOrdersOf(world: World) {
+  const { materialOrders, materials } = world
+  const goodsOf = (skuId: number) => {
+    const { goodsId = 0, goodsName = '', pictures = [], categoryPath = [] } = materials.get(skuId) ?? {}
+    return {
+      goodsId: String(goodsId),
+      name: goodsName,
+      image: pictures[0] ?? '',
+      category: categoryNames(categoryPath).join('/'),
+    }
+  }
+  const view = (sale: MaterialSale): MaterialOrder => {
+    const { name, image, category } = goodsOf(sale.items[0]?.skuId ?? 0)
+    return {
+      orderId: orderNumber(sale),
+      outTradeNo: tradeNumber(sale),
+      image,
+      productName: name,
+      cateName: category,
+      createTime: sale.createTime,
+      payPrice: sale.amount.toFixed(2),
+    }
+  }
+  const items = (sale: MaterialSale) =>
+    sale.items.map(({ skuId, price }, index): MaterialOrderItem => {
+      const { goodsId, name, image, category } = goodsOf(skuId)
+      const cost = price.toFixed(2)
+      return {
+        image,
+        goodsName: name,
+        unitPrice: cost,
+        goodsId,
+        categoryName: category,
+        sn: `${orderNumber(sale)}-${index + 1}`,
+        flowPrice: cost,
+      }
+    })
+
+  return [
+    get('/api/front/user/order/list', (call) => {
+      const { keywords = '' } = call.query
+      const rows = materialOrders.where(
+        (sale) => sale.userId === call.me.id && orderNumber(sale).includes(keywords.trim()),
+      )
+      return call.page(rows.toReversed(), view)
+    }),
+    get('/api/front/data/order/item/:outTradeNo', (call) => {
+      const sale = materialOrders.find((one) => tradeNumber(one) === call.text('outTradeNo'))
+      return items(allowed(sale, { what: '订单', by: ({ userId }) => userId === call.me.id }))
+    }),
+  ]
+}
