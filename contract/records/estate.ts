@@ -125,7 +125,7 @@ export interface EstateMerchant {
 /** An estate as its form sends it. */
 export interface EstateForm extends Omit<
   Estate,
-  'id' | 'houseTypes' | 'approveStatus' | 'provinceCode' | 'cityCode' | 'areaCode'
+  'id' | 'houseTypes' | 'approveStatus' | 'provinceCode' | 'cityCode' | 'areaCode' | 'developerId' | 'propertyCompanyId'
 > {
   id?: number
   districtId?: number
@@ -134,6 +134,8 @@ export interface EstateForm extends Omit<
   areaCode: number | ''
   /** New ones are numbered from 0, stored ones have their ids. */
   houseTypesList: HouseType[]
+  developerId: number | ''
+  propertyCompanyId: number | ''
   /** Pictures of the card under which the estate's operation account presents itself. */
   callingCardUrl: string
   cardDetailUrl: string

@@ -84,8 +84,8 @@ export function toRecord(fields: EstateFields, before?: EstateDetail): Omit<Esta
       const { key: _, ...type } = row
       return { ...type, id: type.id ?? added++, area: type.area as number }
     }),
-    developerId: before?.developerId,
-    propertyCompanyId: before?.propertyCompanyId,
+    developerId: before?.developerId ?? '',
+    propertyCompanyId: before?.propertyCompanyId ?? '',
     // It travels among the other facts.
     decorationStandard: '',
     baseInfo: JSON.stringify({ ...(before && readEstate(before).info), ...pick(fields, infoNames) }),

@@ -15,6 +15,7 @@ let owner: Caller
 let platform: Caller
 let trader: Caller
 let shop: Caller
+let designer: Caller
 
 beforeAll(async () => {
   services = await startServices({ port: 0, folder })
@@ -23,6 +24,7 @@ beforeAll(async () => {
   platform = await signIn('13800000008')
   trader = await signIn('13800000013')
   shop = await signIn('13800000001', 2)
+  designer = await signIn('13800000001', 0)
 })
 afterAll(async () => {
   await services.close()
@@ -76,6 +78,11 @@ test('an estate is drafted, audited and opened, and changes only once somebody h
   const open = async (orgId: number) =>
     (await call<Estate[]>(shop, `houses/getHouseListByUid?orgId=${orgId}`)).data.some((estate) => estate.id === id)
   expect([await open(3), await open(2)]).toEqual([true, false])
+  const makeFlat = (who: Caller) => {
+    const flat = { name: '望江台A1样板间', houseId: id }
+    return ask(`${services.url}/codesign/project/modeRoomProject/publishProject`, 'POST', who.cookie, flat)
+  }
+  expect([(await makeFlat(shop)).code, (await makeFlat(designer)).code]).toEqual([200, 500])
 
   await call(owner, 'houses/editHouse', { ...form, id, houseTypesList: types, address: '新地址', approveStatus: 1 })
   const shown = async () => (await call<Estate>(shop, `forCodReq/queryHouseDetail?id=${id}`)).data.address

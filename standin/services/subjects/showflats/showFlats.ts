@@ -48,12 +48,10 @@ export default function showFlats(world: World) {
   function save(me: User, form: ProjectForm, status: number) {
     if (!form.name) refuse('请输入名称')
     const fields = formFields(form)
-    if (!form.id) {
-      const estate = estates.get(fields.houseId ?? 0)
-      if (estate && !estate.orgIds.includes(me.orgId ?? 0)) refuse('您所在的企业未得到该楼盘数字板房的发布权限')
-      return add(me, { ...fields, status })
-    }
-    const flat = joined(form.id, me, changeable)
+    const flat = form.id ? joined(form.id, me, changeable) : undefined
+    const estate = fields.houseId === flat?.houseId ? undefined : estates.get(fields.houseId ?? 0)
+    if (estate && !estate.orgIds.includes(me.orgId ?? 0)) refuse('您所在的企业未得到该楼盘数字板房的发布权限')
+    if (!flat) return add(me, { ...fields, status })
     return change(flat, { ...fields, status: flat.status === draft ? status : flat.status })
   }
 
