@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue'
-import type { DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
+import type { DeliveryAddress } from '#contract/records/demand'
 import type { Project } from '#contract/records/project'
-import type { OrderTotals, QuotedGoods, QuotedProduct, QuoteType } from '#contract/records/quote'
+import type { OrderTotals, QuotedGoods, QuotedProduct } from '#contract/records/quote'
 import { notBuiltYet } from '@/components/states/notBuiltYet'
 
 /** What an editor answers: nothing when it was closed without a save. */
@@ -41,16 +41,10 @@ export const OrderPreview = notBuiltYet<{
 }>('确认订单')
 
 /** The poster of an order link. */
-export const ShareOrder = notBuiltYet<{ shareId: number; coverImg: string; buyType: QuoteType }>('分享')
+export const ShareOrder = defineAsyncComponent(() => import('./links/posters/ShareOrder.vue'))
 
 /** Shares an inquiry for materials: asks for its terms, unless it has been made already (`shareId`). */
-export const ShareDialog = notBuiltYet<{
-  projectDetail: Project & { cityName?: string }
-  shareId?: number
-  selection?: ProjectMaterial[]
-  parentDemandId?: number
-  childDemandId?: number
-}>('分享')
+export const ShareDialog = defineAsyncComponent(() => import('./links/posters/ShareDialog.vue'))
 
 /** Adds an address to the user's address book, or changes one. Answers with it. */
 export const CreateAddress = defineAsyncComponent(() => import('./addresses/CreateAddress.vue'))
