@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { logisticsOf, subtotalOf, unitPrice } from '#contract/quotes'
 import type { ConsultedProduct } from '#contract/records/chat'
-import type { ChildDemandEntry, DeliveryAddress, ProjectMaterial } from '#contract/records/demand'
+import type { ChildDemandEntry, DeliveryAddress, ParentDemand, ProjectMaterial } from '#contract/records/demand'
 import type { ProductDetail } from '#contract/records/product'
 import type { QuotedGoods } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
@@ -115,4 +115,42 @@ test('a price changed for a project holds wherever that project shows it, and no
   expect(told.result?.[0]?.productInfo.price).toBe(alterPrice)
   const shown = await ask<ProductDetail>(`${url}/api/front/product/detail/${productId}`, 'GET', shop.login)
   expect(Object.values(shown.data!.productValue)[0]).toMatchObject({ price, wholesalePrice })
+})
+
+test('a demand is shown to those whom it concerns, corrected by them, and ended by who leads it', async () => {
+  const { world, url } = services
+  const store = await signedIn(url, '13800000005', 0)
+  const running = (quoteType: number) =>
+    world.childDemands.find((child) => child.quoteType === quoteType && child.endsAt > Date.now())!
+  const [ofPlatform, nearby] = [running(1), running(2)]
+  const detail = async (child: typeof nearby, who = shop) => {
+    const flags = { isQueryChildDemand: true, isQueryMaterials: true, isQueryProduct: true }
+    const asked = { parentDemandId: child.demandId, childDemandIds: [child.id], ...flags }
+    const { code, data } = await post<ParentDemand>('/project/demand/rel/getDetail', asked, who)
+    const lines = data?.childDemandList?.[0]?.childDemandMaterialsRels ?? []
+    return [code, lines.length, new Set(lines.flatMap((line) => line.productChildDemandRelList ?? [])).size]
+  }
+  const count = nearby.needIds.length
+  const own = world.quotes.where(({ lineId, orgId }) => {
+    return orgId === nearby.orgId && world.demandLines.get(lineId ?? 0)?.childDemandId === nearby.id
+  }).length
+  expect(await detail(nearby)).toEqual([200, count, count])
+  expect(await detail(nearby, store)).toEqual([200, count, own])
+  expect(await detail(ofPlatform, store)).toEqual([403, 0, 0])
+
+  const end = ({ id }: typeof nearby, { login }: typeof shop) =>
+    ask(`${url}/api/front/child/demand/overEnquiry/${id}`, 'GET', login)
+  expect(await end(nearby, store)).toMatchObject({ code: 403 })
+  expect(await end(ofPlatform, partner)).toMatchObject({ code: 200 })
+  expect(await end(ofPlatform, partner)).toMatchObject({ code: 500 })
+
+  const need = world.needs.get(ofPlatform.needIds[0]!)!
+  const correct = (change: object, who: typeof shop) =>
+    post('/project/materials/updateMaterials', { id: need.id, ...change }, who)
+  expect(await correct({ brand: '' }, store)).toMatchObject({ code: 403 })
+  expect(await correct({ productCategory: 'TILE' }, partner)).toMatchObject({ code: 500 })
+  expect(await correct({ price: '88.5', length: 1, brand: '' }, partner)).toMatchObject({ code: 200 })
+  // Scenes say how large their objects are, and what was left out stays.
+  const { brand: _, ...rest } = need
+  expect(world.needs.get(need.id)).toEqual({ ...rest, price: 88.5 })
 })

@@ -8,7 +8,7 @@ import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { childDemandView, supplierQuoteView } from './demandViews'
-import { concerns, isRunning } from './needs'
+import { concerns, isRunning, leads } from './needs'
 import { maySee } from './quoteRights'
 import type { ChildDemand } from './records'
 import { answerDemands } from './suppliers'
@@ -94,7 +94,7 @@ export default function shownDemands(world: World) {
       }
     }),
     get('/api/front/child/demand/overEnquiry/:id', (call) => {
-      const child = allowed(childDemands.get(call.id()), { what: '需求', by: concerns(world, call.me) })
+      const child = allowed(childDemands.get(call.id()), { what: '需求', by: leads(world, call.me) })
       if (!isRunning(child)) refuse('询价已结束')
       childDemands.change(child, { ended: true })
     }),

@@ -13,6 +13,12 @@ export const concerns =
   (child: ChildDemand) =>
     orgId !== undefined && [child.orgId, users.get(demands.get(child.demandId)?.userId ?? 0)?.orgId].includes(orgId)
 
+/** Whoever asked, or handles the answers for the platform. Those nearby are only asked, and compete. */
+export const leads = (world: World, me: User) => {
+  const isTheirs = concerns(world, me)
+  return (child: ChildDemand) => isTheirs(child) && (child.type === 1 || child.orgId !== me.orgId)
+}
+
 /** The child demand in which suppliers are being asked for something that a project needs. */
 export const runningDemand = ({ demandLines, childDemands }: World, need: Need) =>
   demandLines
