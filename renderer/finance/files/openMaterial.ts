@@ -8,7 +8,8 @@ export async function openMaterial(goodsId = '') {
   const isHere = markPage()
   const asked = { pageNumber: 1, pageSize: 60, sort: 'releaseTime', order: 'desc', keyword: goodsId }
   // The page tells that goods aren't to be found; that the search failed has been told.
-  const found = await payload(esGoodsSearch(asked)).catch(() => undefined)
+  // Without a word, any goods would be found.
+  const found = goodsId ? await payload(esGoodsSearch(asked)).catch(() => undefined) : undefined
   if (!found || !isHere()) return
   const { id: skuId = '', goodsId: known = '', categoryId } = found.records[0] ?? {}
   await openInner('goodsDetail', { skuId, goodsId: known, categoryId })

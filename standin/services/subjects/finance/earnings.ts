@@ -33,7 +33,11 @@ function earned({ incomes }: World, { id, role }: User, kind: keyof typeof kinds
   )
 }
 
-function incomeView(world: World, { id, orderId, skuId, goodsId, ...income }: Income): IncomeRow {
+/** Goods of a shop are found in the libraries by the model that they have there, if they have one. */
+const modelOf = ({ products, materials }: World, productId = 0) =>
+  materials.get(products.get(productId)?.materialId ?? 0)?.goodsId
+
+function incomeView(world: World, { id, orderId, skuId, goodsId, sourceType, ...income }: Income): IncomeRow {
   const { image, productName, cateName, createTime, goodsLxuName, payPrice, price, withdrawalId } = income
   const withdrawal = world.withdrawals.get(withdrawalId ?? 0)
   return {
@@ -50,7 +54,7 @@ function incomeView(world: World, { id, orderId, skuId, goodsId, ...income }: In
     // Asked for is asked for, whether the invoice is there or not.
     status: withdrawal?.status === 6 ? 0 : withdrawal?.status,
     skuId: skuId?.toString(),
-    goodsId: goodsId?.toString(),
+    goodsId: (sourceType === 11 ? modelOf(world, goodsId) : goodsId)?.toString(),
   }
 }
 
