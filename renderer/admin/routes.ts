@@ -30,7 +30,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/brandAuthorization',
     name: 'brandAuthorization',
-    ...notBuiltPage('品牌素材授权'),
+    component: () => import('./authorisation/BrandAuthorization.vue'),
     meta: { title: '品牌素材授权', permission: true },
   },
   {

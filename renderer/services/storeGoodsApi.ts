@@ -1,5 +1,6 @@
 // The mall as sellers use it: publishing goods. Admin service: brands, and who may use them.
 import type { MallRows, Rows } from '#contract/records/rows'
+import type { BrandAuthorization, Member, Party } from '#contract/records/authorization'
 import type { MallSkuEntry, Product } from '#contract/records/product'
 import type { Brand, District, StoreBrand } from '#contract/records/organisation'
 import type { CategoryTags, ProductCategory } from '#contract/records/category'
@@ -51,15 +52,17 @@ export const addBrand = service('article').post('/api/admin/supplier/brand/addBr
 })
 export const supplierBrandList = admin.get<Rows<Brand>>('/api/admin/supplier/brand/list')
 export const categoryListTree = admin.get<ProductCategory[]>('/api/admin/category/list/tree')
-export const findBrandAuthorizations = admin.get('/api/admin/supplier/brand/findBrandAuthorizations')
+export const findBrandAuthorizations = admin.get<Rows<BrandAuthorization>>(
+  '/api/admin/supplier/brand/findBrandAuthorizations',
+)
 export const setBrandAuthorizationsStatus = admin.post('/api/admin/supplier/brand/setBrandAuthorizationsStatus')
 /** Whether a brand may be authorised; the code tells why not. */
 export const supplierBrandCheck = admin.get('/api/admin/supplier/brand/check', { showAllResponse: true })
 
-export const queryOrgAndDistrict = admin.get('/api/admin/company/queryOrgAndDistrict')
+export const queryOrgAndDistrict = admin.get<Party[], []>('/api/admin/company/queryOrgAndDistrict')
 /** Whether a phone number is taken; the message tells. */
 export const checkPhone = admin.get('/api/admin/user/checkPhone', { showAllResponse: true })
-export const listBySupplierAdmin = admin.get('/api/admin/user/listBySupplierAdmin', {
+export const listBySupplierAdmin = admin.get<Rows<Member>>('/api/admin/user/listBySupplierAdmin', {
   defaults: { dateLimit: '', page: 1, limit: 9999, identityType: 'INDIVIDUAL_MEMBER' },
 })
 /** Pays for brand authorisations of members. */

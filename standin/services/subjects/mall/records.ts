@@ -56,12 +56,25 @@ export interface Service extends Stored, Omit<ManagedService, 'id' | 'orgName'> 
   recommend: boolean
 }
 
+/** A party that may use the materials of a brand, or could until it was taken back. */
+export interface Authorization extends Stored {
+  brandId: number
+  /** A user, or an organisation. */
+  type: 1 | 3
+  partyId: number
+  status: boolean
+  changeTime?: string
+  orderId: string
+  createTime: string
+}
+
 export const firstProductId = 50_001
 
 export const collections = {
   products: collection<Product>(firstProductId),
   projectPrices: collection<StoredProjectPrice>(),
   services: collection<Service>(),
+  brandAuthorizations: collection<Authorization>(),
 }
 
 declare module '../../world' {

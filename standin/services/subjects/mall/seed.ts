@@ -3,6 +3,7 @@ import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { catalogueOf } from '../publishing/seedGoods'
 import { productCategoriesOf } from './productCategories'
+import { seedAuthorizations } from './seedAuthorizations'
 import { seedServices } from './seedServices'
 import type { ProductVersion } from './records'
 
@@ -75,4 +76,5 @@ export function seed(world: World) {
     })
   }
   seedServices(world)
+  seedAuthorizations(world)
 }
