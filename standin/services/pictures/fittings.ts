@@ -50,12 +50,12 @@ export const toilet: Piece = ({ cloth }) =>
     path('M-58 -110Q-50 -64 -30 -48H-20Q-40 -70 -40 -110Z', '#fff', { opacity: 0.4 }),
   ].join('')
 
-export const shower: Piece = () =>
+export const shower: Piece = ({ cloth }) =>
   [
     shadow(230),
     box(-110, -330, 220, 322, '#cfe3e8', { opacity: 0.7 }),
-    box(-110, -330, 220, 322, 'none', { stroke: dark, 'stroke-width': 6 }),
-    line('M0 -330V-8', dark, 5),
+    box(-110, -330, 220, 322, 'none', { stroke: cloth, 'stroke-width': 10 }),
+    line('M0 -330V-8', cloth, 8),
     line('M60 -60V-280H24', metal, 8),
     oval(24, -272, 28, 7, metal),
     times(4, (at) => line(`M${6 + at * 12} -258V-170`, '#fff', 3, { opacity: 0.8 })),
@@ -66,12 +66,11 @@ export const television: Piece = ({ accent, leaf, cloth }) =>
   [
     shadow(300),
     line('M-70 0L-50 -30M70 0L50 -30', dark, 8),
-    box(-210, -270, 420, 242, dark, { rx: 8 }),
+    box(-210, -270, 420, 242, cloth, { rx: 8 }),
     box(-200, -260, 400, 220, '#6f9fb5'),
     disc(110, -200, 26, '#ffe3a8'),
     path('M-200 -110Q-110 -210 -10 -120Q80 -190 200 -90V-40H-200Z', leaf),
     path('M-200 -80Q0 -140 200 -60V-40H-200Z', accent, { opacity: 0.7 }),
-    box(-210, -30, 420, 4, cloth),
   ].join('')
 
 export const fridge: Piece = ({ cloth }) =>
@@ -135,13 +134,13 @@ export const slidingDoor: Piece = ({ wood, leaf }) =>
     line('M-74 -190V-140M-52 -190V-140', dark, 5),
   ].join('')
 
-export const window: Piece = ({ leaf, accent }) =>
+export const window: Piece = ({ leaf, accent, cloth }) =>
   [
     box(-180, -300, 360, 250, '#cfe6f0'),
     disc(110, -240, 24, '#fff6dc'),
     path('M-180 -110Q-90 -190 0 -130T180 -130V-50H-180Z', leaf, { opacity: 0.7 }),
-    box(-180, -300, 360, 250, 'none', { stroke: '#fff', 'stroke-width': 14 }),
-    line('M0 -300V-50', '#fff', 12),
+    box(-180, -300, 360, 250, 'none', { stroke: cloth, 'stroke-width': 14 }),
+    line('M0 -300V-50', cloth, 12),
     box(-196, -52, 392, 16, '#efe9dd', { rx: 4 }),
     box(110, -78, 30, 28, accent, { rx: 4 }),
   ].join('')

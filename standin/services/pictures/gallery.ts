@@ -47,11 +47,16 @@ function resized(drawing: string, process?: string) {
   )
 }
 
+/** The drawing at an address below `/pictures/`. */
+export function drawingAt(address: string) {
+  const [, kind = '', name = ''] = /\/pictures\/(\w+)\/([\w-]+)\.svg$/.exec(address) ?? []
+  return kinds[kind]?.(name)
+}
+
 export function servePictures(app: App) {
   app.get('/pictures/:kind/:name{[\\w-]+\\.svg}', (c) => {
-    const draw = kinds[c.req.param('kind')]
-    if (!draw) return c.notFound()
-    const drawing = draw(c.req.param('name').replace('.svg', ''))
+    const drawing = drawingAt(c.req.path)
+    if (!drawing) return c.notFound()
     return c.body(resized(drawing, c.req.query('x-oss-process')), 200, {
       'content-type': 'image/svg+xml',
       'cache-control': 'max-age=86400',

@@ -3,6 +3,7 @@ import * as fittings from './fittings'
 import * as furniture from './furniture'
 import * as household from './household'
 import { surface, surfaces } from './surfaces'
+import { isWooden } from './tones'
 
 /** How much a piece grows to fill its picture. */
 const sizes = new Map(
@@ -17,8 +18,9 @@ slidingDoor 1.45, window 1.5`
     .split(/,\s+/)
     .map((size): [string, number] => [size.split(' ')[0] ?? '', Number(size.split(' ')[1])]),
 )
-/** Pieces whose main colour is otherwise that of small things. */
+/** Pieces whose main colour is otherwise that of small things, or of what is made of wood. */
 const accented = new Set(['armchair', 'vase'])
+const framed = new Set(['bed', 'singleBed', 'bunk', 'mirror', 'floorLamp', 'washstand'])
 
 const pieces: Record<string, furniture.Piece | undefined> = {
   ...furniture,
@@ -41,26 +43,42 @@ const views: Record<string, (number: number) => string> = {
       )
     }).join('')
   },
-  landscape: () =>
-    path('M0 420L170 240L300 380L470 200L640 400L800 280V640H0Z', '#7d9fa8') +
-    path('M0 480Q200 360 420 470T800 430V640H0Z', '#5f8f6a'),
-  garden: () =>
-    path('M0 430Q400 350 800 430V640H0Z', '#8db38a') +
-    path('M300 640Q360 500 420 430H470Q470 520 560 640Z', '#e8dfcd') +
-    [90, 210, 610, 730]
-      .map((x, at) => group(`translate(${x} 560) scale(${0.8 + at * 0.08})`, fittings.tree(paletteOf(at + 3))))
-      .join(''),
+  landscape: (number) => {
+    const { between } = dice(number)
+    const top = () => between(180, 300)
+    const low = () => between(360, 430)
+    return (
+      path(`M0 420L170 ${top()}L300 ${low()}L470 ${top()}L640 ${low()}L800 ${top()}V640H0Z`, '#7d9fa8') +
+      path(`M0 480Q200 ${low()} 420 470T800 ${low()}V640H0Z`, '#5f8f6a')
+    )
+  },
+  garden: (number) => {
+    const { between } = dice(number)
+    const way = between(240, 420)
+    return (
+      path(`M0 430Q400 ${between(330, 390)} 800 430V640H0Z`, '#8db38a') +
+      path(`M${way} 640q60 -140 120 -210h50q0 90 90 210Z`, '#e8dfcd') +
+      [90, 210, 610, 730]
+        .map((x) => `translate(${x + between(-40, 40)} 560) scale(${between(70, 110) / 100})`)
+        .map((place, at) => group(place, fittings.tree(paletteOf(at + between(0, 7)))))
+        .join('')
+    )
+  },
 }
 
+/** No two are photographed in the same light. */
 const tile = (number: number, ...parts: string[]) => {
-  const { wall, side } = paletteOf(number)
+  const { between } = dice(number + 1)
+  const { wall } = paletteOf(number)
+  const { side } = paletteOf(between(0, 7))
+  const floor = between(615, 655)
   return picture(
     800,
     800,
     `<defs>${shading('ground', '#fdfcf9', wall)}</defs>`,
     box(0, 0, 800, 800, 'url(#ground)'),
-    disc(400, 370, 260, '#fff', { opacity: 0.55 }),
-    box(0, 640, 800, 160, side, { opacity: 0.5 }),
+    disc(between(280, 520), between(330, 410), between(210, 300), '#fff', { opacity: 0.55 }),
+    box(0, floor, 800, 800 - floor, side, { opacity: 0.5 }),
     ...parts,
   )
 }
@@ -93,7 +111,7 @@ export function goods(name: string) {
           ...palette,
           cloth: hex,
           accent: accented.has(drawing) ? hex : palette.accent,
-          wood: between(0, 1) || colour < 'a' ? hex : palette.wood,
+          wood: framed.has(drawing) || isWooden(drawing) ? hex : palette.wood,
         }
       : palette
   const scale = sizes.get(drawing) ?? 1.5

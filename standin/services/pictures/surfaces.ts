@@ -43,12 +43,12 @@ const planks =
     )
   }
 
-const herringbone: Surface = (hex) =>
+const herringbone: Surface = (hex, { between }) =>
   all(hex) +
   times(80, (at) => {
     const [x, y] = [(at % 8) * 113 - 60, Math.floor(at / 8) * 90 - 60]
     return box(x, y, 160, 54, at % 2 ? '#fff' : '#000', {
-      opacity: at % 3 ? 0.07 : 0.14,
+      opacity: between(4, 20) / 100,
       stroke: '#3a2c20',
       'stroke-width': 2,
       transform: `rotate(${at % 2 ? 45 : -45} ${x + 80} ${y + 27})`,
@@ -62,13 +62,15 @@ const concrete: Surface = (hex, { between }) =>
   ) +
   line('M400 0V800M0 400H800', '#000', 3, { opacity: 0.18 })
 
-const pattern: Surface = (hex) =>
+const pattern: Surface = (hex, { between }) =>
   all('#f4efe4') +
   times(16, (at) => {
     const [x, y] = [(at % 4) * 200, Math.floor(at / 4) * 200]
     return (
       box(x, y, 200, 200, 'none', { stroke: '#d8d0c0', 'stroke-width': 4 }) +
-      path(`M${x + 100} ${y + 16}L${x + 184} ${y + 100}L${x + 100} ${y + 184}L${x + 16} ${y + 100}Z`, hex) +
+      path(`M${x + 100} ${y + 16}L${x + 184} ${y + 100}L${x + 100} ${y + 184}L${x + 16} ${y + 100}Z`, hex, {
+        opacity: between(75, 100) / 100,
+      }) +
       disc(x + 100, y + 100, 34, '#f4efe4')
     )
   })
@@ -89,12 +91,19 @@ const terrazzo: Surface = (hex, { between, of }) =>
     )
   })
 
-const paint: Surface = (hex) =>
-  all('#f5f2ec') +
-  path('M60 60H740V560Q620 640 500 560T260 600T60 540Z', hex) +
-  path('M60 60H740V130H60Z', '#fff', { opacity: 0.15 }) +
-  box(250, 610, 300, 70, '#d9d4ca', { rx: 30 }) +
-  line('M400 680V760', '#8a5f3c', 34)
+const paint: Surface = (hex, { between }) => {
+  const roller = between(60, 440)
+  return (
+    all('#f5f2ec') +
+    path(
+      `M60 60H740V${between(500, 600)}Q620 ${between(560, 660)} 500 560T260 ${between(560, 640)}T60 ${between(480, 560)}Z`,
+      hex,
+    ) +
+    path(`M60 60H740V${between(100, 200)}H60Z`, '#fff', { opacity: 0.15 }) +
+    box(roller, 610, 300, 70, '#d9d4ca', { rx: 30 }) +
+    line(`M${roller + 150} 680V760`, '#8a5f3c', 34)
+  )
+}
 
 const plaster: Surface = (hex, { between }) =>
   all(hex) +
@@ -107,17 +116,18 @@ const plaster: Surface = (hex, { between }) =>
     ),
   )
 
-const wallpaper: Surface = (hex) =>
+const wallpaper: Surface = (hex, { between }) =>
   all(hex) +
   times(20, (at) => {
     const [x, y] = [(at % 4) * 200 + (Math.floor(at / 4) % 2) * 100 + 40, Math.floor(at / 4) * 170 + 60]
     return (
-      path(`M${x} ${y + 60}Q${x - 50} ${y} ${x} ${y - 60}Q${x + 50} ${y} ${x} ${y + 60}Z`, '#fff', { opacity: 0.3 }) +
-      line(`M${x} ${y - 40}V${y + 84}`, '#000', 3, { opacity: 0.15 })
+      path(`M${x} ${y + 60}Q${x - 50} ${y} ${x} ${y - 60}Q${x + 50} ${y} ${x} ${y + 60}Z`, at % 3 ? '#fff' : '#000', {
+        opacity: between(12, 42) / 100,
+      }) + line(`M${x} ${y - 40}V${y + 84}`, '#000', 3, { opacity: 0.15 })
     )
   })
 
-const fabric: Surface = (hex) =>
+const fabric: Surface = (hex, { between }) =>
   all(hex) +
   times(
     50,
@@ -125,8 +135,16 @@ const fabric: Surface = (hex) =>
       line(`M0 ${at * 16 + 4}H800`, '#000', 4, { opacity: 0.07 }) +
       line(`M${at * 16 + 4} 0V800`, '#fff', 4, { opacity: 0.1 }),
   ) +
-  path('M0 800Q260 560 420 640T800 420V800Z', '#000', { opacity: 0.1 }) +
-  path('M0 620Q260 420 460 500T800 300V340Q600 420 460 540T0 660Z', '#fff', { opacity: 0.16 })
+  path(`M0 800Q260 ${between(460, 660)} 420 ${between(560, 720)}T800 ${between(320, 520)}V800Z`, '#000', {
+    opacity: 0.1,
+  }) +
+  path(
+    `M0 ${between(420, 640)}Q260 420 460 ${between(400, 500)}T800 ${between(180, 320)}v60Q600 420 460 560T0 700Z`,
+    '#fff',
+    {
+      opacity: 0.16,
+    },
+  )
 
 const leather: Surface = (hex, { between }) =>
   all(hex) +
@@ -140,15 +158,18 @@ const leather: Surface = (hex, { between }) =>
   light(0.12) +
   line('M40 740H760', '#fff', 5, { opacity: 0.5 })
 
-const metal: Surface = (hex) =>
+const metal: Surface = (hex, { between }) =>
   `<defs>${shading('sheen', '#fff', hex, true)}</defs>` +
   all(hex) +
   times(100, (at) => line(`M0 ${at * 8}H800`, at % 2 ? '#fff' : '#000', 2, { opacity: 0.1 })) +
+  times(12, (at) =>
+    box(0, between(0, 760), 800, between(20, 90), at % 2 ? '#fff' : '#000', { opacity: between(3, 10) / 100 }),
+  ) +
   box(0, 0, 800, 800, 'url(#sheen)', { opacity: 0.4 })
 
-const glass: Surface = (hex) =>
+const glass: Surface = (hex, { between }) =>
   all('#d6e6e8') +
-  disc(430, 380, 220, hex, { opacity: 0.5 }) +
+  disc(between(330, 470), between(330, 470), between(170, 270), hex, { opacity: between(40, 60) / 100 }) +
   times(
     20,
     (at) =>

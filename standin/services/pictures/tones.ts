@@ -38,4 +38,6 @@ of(enamel, 'bathtub toilet sink television fridge washer airConditioner oven')
 
 of([], 'plant tree bouquet room skyline landscape garden')
 
+export const isWooden = (drawing: string) => made.get(drawing) === wood
+
 export const tonesOf = (drawing: string) => made.get(drawing) ?? cloth

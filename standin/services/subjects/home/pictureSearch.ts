@@ -12,18 +12,10 @@ import { lookOf, type Points, shareOf, standingOut, unlike } from '../../picture
 import { colourOf, sketch } from '../../pictures/sketch'
 import type { World } from '../../world'
 import type { Material } from '../publishing/records'
+import { recognised, remembered } from './recognised'
 
 /** What goods are drawn as, and in which colour, stands in the address of their picture. */
 const drawingOf = ({ pictures }: Material) => /goods\/(\w+-[\da-f]+)-/.exec(pictures[0] ?? '')?.[1]
-
-/** Answers the same question once. */
-function remembered<Answer>(answer: (question: string) => Answer) {
-  const known = new Map<string, Answer>()
-  return (question: string) => {
-    if (!known.has(question)) known.set(question, answer(question))
-    return known.get(question)!
-  }
-}
 
 /** Dark goods show other lines than pale ones. */
 const looksOfGoods = remembered((drawing) =>
@@ -69,20 +61,23 @@ export default function pictureSearch({ materials, files }: World) {
       const place = placeOf(files, decodeURI(filePath.replace(`${here}/files/`, '')))
       if (!existsSync(place)) refuse('图片不存在，请重新上传')
       const isMaterial = isMat === 'true'
-      const far = farFrom(await read(place), isMaterial)
-      const near = materials
-        .where(
-          ({ status, publicLibrary, model }) =>
-            status === 'passed' && publicLibrary === 1 && (model.class === 'mat') === isMaterial,
-        )
+      const picture = await read(place)
+      const onSale = materials.where(
+        ({ status, publicLibrary, model }) =>
+          status === 'passed' && publicLibrary === 1 && (model.class === 'mat') === isMaterial,
+      )
+      const far = farFrom(picture, isMaterial)
+      const near = onSale
         .flatMap((goods) => {
           const drawing = drawingOf(goods)
           return drawing ? [{ goods, far: far(drawing) }] : []
         })
         .sort((a, b) => a.far - b.far)
-        .slice(0, 300)
+        .map(({ goods }) => goods)
+      // The very picture comes before what only looks like it.
+      const found = [...new Set([...recognised(picture, onSale), ...near])].slice(0, 300)
       return {
-        results: near.slice(index * pageSize, (index + 1) * pageSize).map(({ goods }): PictureMatch => {
+        results: found.slice(index * pageSize, (index + 1) * pageSize).map((goods): PictureMatch => {
           const { pictures, goodsId, goodsName, model, mqClassificationId } = goods
           return {
             picUrl: pictures[0] ?? '',
