@@ -34,3 +34,19 @@ export interface PayOnBehalf {
   staffUid: number
   createLxuUid: number
 }
+
+/** A change of somebody's balance: the amount is in yuan and never negative. */
+export interface BillRow {
+  id: number
+  /** Spending, a recharge, or money that came back. */
+  type: 'pay_order' | 'pay_recharge' | 'pay_refund'
+  /** Of spending: 1 materials, 2 brand authorisations, 3 cloud computers. */
+  transactionType?: 1 | 2 | 3
+  add_time: string
+  /** The order. */
+  linkId: string
+  number: number | string
+  /** Who bought, at the expense of whoever reads this. */
+  staffUserName: string
+  staffPhone: string
+}

@@ -20,5 +20,5 @@ export const Income = defineAsyncComponent(() => import('./income/IncomePage.vue
 export const Invoices = notBuiltYet<object>('我的发票')
 export const Orders = defineAsyncComponent(() => import('./orders/MaterialOrders.vue'))
 export const Purchased = defineAsyncComponent(() => import('./purchased/PurchasedPage.vue'))
-export const Wallet = notBuiltYet<object>('我的钱包')
+export const Wallet = defineAsyncComponent(() => import('./wallet/WalletPage.vue'))
 export const Withdrawals = defineAsyncComponent(() => import('./withdrawals/WithdrawalsPage.vue'))

@@ -35,7 +35,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/personalWallet',
     name: 'personalWallet',
-    ...notBuiltPage('我的钱包'),
+    component: () => import('./wallet/WalletPage.vue'),
     meta: { title: '我的钱包', permission: true },
   },
   {

@@ -127,7 +127,7 @@ export async function taskByDProID({ DProID }: { DProID: Id }): Promise<ApiRespo
 }
 
 /** Front roles of the signed-in user. */
-export const findUserRoleList = front.get<unknown, []>('/api/front/findUserRoleList')
+export const findUserRoleList = front.get<{ code: string; name: string }[], []>('/api/front/findUserRoleList')
 /** System messages; `status` 0 are the unread ones. */
 export const messagePage = front.get<Rows<NoticeMessage>>('/api/front/message/page')
 /** Marks all messages of the stored role as read. */

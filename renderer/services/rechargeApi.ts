@@ -1,6 +1,6 @@
 // Wallet and front API: balance, recharge, bills, who pays for whom. Mall: what is paid from the balance.
 import type { MaterialPreOrder } from '#contract/records/order'
-import type { FaceValue, PaidStaff, PayOnBehalf, RechargeOrder, UnpaidStaff } from '#contract/records/finance'
+import type { BillRow, FaceValue, PaidStaff, PayOnBehalf, RechargeOrder, UnpaidStaff } from '#contract/records/finance'
 import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
@@ -31,7 +31,7 @@ export const getUserAmountByUserId = wallet.get<{ nowMoney: number | string }, [
 )
 export const payment = service('recharge_url', ['login', 'manager']).post('/front/yue/pay/payment')
 
-export const getBillPageList = front.get('/api/front/finance/bill/pageList', { joinLists: true })
+export const getBillPageList = front.get<Rows<BillRow>>('/api/front/finance/bill/pageList', { joinLists: true })
 
 /** Staff whom the company pays for. */
 export const queryPage = front.get<Rows<PaidStaff>>('/api/front/user/company/pay/other/queryPage')

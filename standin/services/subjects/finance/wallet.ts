@@ -1,4 +1,5 @@
 import * as v from 'valibot'
+import type { BillRow } from '#contract/records/finance'
 import { here } from '../../http/addresses'
 import { allowed } from '../../http/allowed'
 import { refuse } from '../../http/answers'
@@ -53,7 +54,7 @@ export default function wallet(world: World) {
           (!call.query.type || (bill.type === 'pay_order') === (call.query.type === 'pay_order')) &&
           (!kinds.length || kinds.includes(bill.transactionType ?? 0)),
       )
-      return call.page(rows.toReversed())
+      return call.page(rows.toReversed(), (bill): BillRow => ({ ...bill, number: bill.number.toFixed(2) }))
     }),
 
     post('/api/front/pay/paymentPlayGame', nothing, ({ me }) => {
