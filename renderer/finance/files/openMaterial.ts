@@ -7,9 +7,8 @@ import { markPage } from '@/session/markPage'
 export async function openMaterial(goodsId = '') {
   const isHere = markPage()
   const asked = { pageNumber: 1, pageSize: 60, sort: 'releaseTime', order: 'desc', keyword: goodsId }
-  // The page tells that goods aren't to be found; that the search failed has been told.
-  // Without a word, any goods would be found.
-  const found = goodsId ? await payload(esGoodsSearch(asked)).catch(() => undefined) : undefined
+  // Without a word, any goods would be found. The page tells that there are none; a failed search has been told.
+  const found = goodsId ? await payload(esGoodsSearch(asked)).catch(() => undefined) : { records: [] }
   if (!found || !isHere()) return
   const { id: skuId = '', goodsId: known = '', categoryId } = found.records[0] ?? {}
   await openInner('goodsDetail', { skuId, goodsId: known, categoryId })

@@ -12,7 +12,8 @@ import type { Share } from '../links/records'
 import type { OrderRecord } from './records'
 
 /** Customers have the goods for ten days before the shop's income is settled. */
-const settling = 10 * 86_400_000
+export const settledAfter = (receipt: number) => receipt + 10 * 86_400_000
+const notReceived = Number.MAX_SAFE_INTEGER
 
 /** A customer orders what a link offers, at its prices of this moment. */
 export function placeOrder(world: World, share: Share, customer: User): OrderRecord {
@@ -83,7 +84,7 @@ export function payOrder(world: World, order: OrderRecord) {
         goodsLxuName: product.supplierBrandName ?? '',
         payPrice: price * quantity,
         createTime: timeText(),
-        settlesAt: Date.now() + settling,
+        settlesAt: notReceived,
         goods: { scene: '下单链接', productPrice: price, payNum: quantity, smallGrossAmount: each },
       }
       incomes.add({ ...sold, userId: share?.userId ?? 0, price: cents(each * quantity) })

@@ -3,7 +3,7 @@ import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { shareStatusOf } from '../links/shareView'
 import { seedWithdrawal } from '../finance/seedSales'
-import { payOrder, placeOrder } from './placeOrder'
+import { payOrder, placeOrder, settledAfter } from './placeOrder'
 
 export const after = ['links', 'chat', 'finance']
 
@@ -18,9 +18,6 @@ const states: Partial<GoodsOrder>[] = [
   { status: 2, refundStatus: 2, refundReasonWap: '与描述不符', refundReasonWapExplain: '颜色偏深' },
   { status: 2, refundStatus: 3, refundReasonWap: '不想要了', refundReason: '定制商品已开始生产，无法退款' },
 ]
-
-/** The customer has had it for long enough. */
-const isKept = ({ status = 0, refundStatus }: Partial<GoodsOrder>) => status >= 2 && !refundStatus
 
 export function seed(world: World) {
   const { shares, users, goodsOrders, incomes } = world
@@ -44,7 +41,7 @@ export function seed(world: World) {
     for (const income of incomes.where(({ orderId }) => orderId === placed.orderId)) {
       incomes.change(income, {
         createTime: daysAgo(age),
-        settlesAt: isKept(state) ? Date.now() - 86_400_000 : income.settlesAt,
+        settlesAt: (state.status ?? 0) < 2 ? income.settlesAt : settledAfter(Date.now() - (age - 2) * 86_400_000),
         refunded: state.refundStatus === 2,
       })
     }
