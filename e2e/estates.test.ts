@@ -6,24 +6,32 @@ import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
 let workbench: Workbench
+let second: Workbench
+/** The business circle's owner sits at a computer of their own. */
+let owner: Page
 let page: Page
 
-const menu = (name: string) => page.getByRole('complementary').getByText(name, { exact: true }).click()
-const row = (name: string) => page.getByRole('row').filter({ hasText: name }).first()
+const menu = (page: Page, name: string) => page.getByRole('complementary').getByText(name, { exact: true }).click()
+const row = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name }).first()
 const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
 beforeAll(async () => {
   workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  second = await openWorkbench({ beside: workbench })
+  owner = await workbench.mainWindow()
+  page = await second.mainWindow()
+  for (const window of [owner, page]) window.setDefaultTimeout(15_000)
+  await Promise.all([signIn(owner, '13800000006', '商圈圈主'), signIn(page, '13800000008', '平台管理员')])
 })
-afterAll(() => workbench?.close())
+afterAll(async () => {
+  await second?.close()
+  await workbench?.close()
+})
 
 test('an estate is entered, approved and opened for a shop, which alone can then begin a show flat there', async () => {
-  await signIn(page, '13800000006', '商圈圈主')
-  await menu('楼盘管理')
-  await press(page, '新建楼盘')
-  const form = page.getByRole('dialog', { name: '新建楼盘' })
+  await menu(owner, '楼盘管理')
+  await press(owner, '新建楼盘')
+  const form = owner.getByRole('dialog', { name: '新建楼盘' })
   const cover = { name: 'cover.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') }
   await form.locator('input[type=file]').first().setInputFiles(cover)
   await form.getByPlaceholder('请输入楼盘名称').fill('云栖里')
@@ -32,40 +40,38 @@ test('an estate is entered, approved and opened for a shop, which alone can then
   await form.getByPlaceholder('请输入楼盘名称').fill('望江台')
   await form.getByPlaceholder('请选择楼盘地址').click()
   for (const region of ['浙江省', '杭州市', '滨江区'])
-    await page.getByRole('menuitem', { name: region, exact: true }).click()
+    await owner.getByRole('menuitem', { name: region, exact: true }).click()
   await press(form, '添加户型')
   await form.getByPlaceholder('请输入户型名称').fill('观景户型')
   await press(form, '提交审核')
-  await told(page, '请输入完整户型面积！')
+  await told(owner, '请输入完整户型面积！')
   await form.getByPlaceholder('请输入户型户型面积').fill('128')
   await press(form, '绑定客服')
-  await page.getByRole('listitem').filter({ hasText: '若兰客服' }).getByRole('button', { name: '绑定' }).click()
+  await owner.getByRole('listitem').filter({ hasText: '若兰客服' }).getByRole('button', { name: '绑定' }).click()
   await press(form, '提交审核')
-  await row('望江台').getByText('审核中').waitFor()
+  await row(owner, '望江台').getByText('审核中').waitFor()
 
-  await signIn(page, '13800000008', '平台管理员')
-  await menu('楼盘审核')
-  await row('望江台').getByRole('button', { name: '审核' }).click()
+  await menu(page, '楼盘审核')
+  await row(page, '望江台').getByRole('button', { name: '审核' }).click()
   await page.getByRole('dialog', { name: '楼盘审核' }).getByText('观景户型').waitFor()
   await press(page, '通过')
   await agree(page)
-  await row('望江台').getByText('已通过').waitFor()
+  await row(page, '望江台').getByText('已通过').waitFor()
 
-  await signIn(page, '13800000006', '商圈圈主')
-  await menu('楼盘管理')
-  await row('望江台').getByText('+管理授权会员').click()
-  const shop = row('拾光家居生活馆').locator('.el-switch')
+  await owner.getByRole('tab', { name: '已授权' }).click()
+  await row(owner, '望江台').getByText('+管理授权会员').click()
+  const shop = row(owner, '拾光家居生活馆').locator('.el-switch')
   await shop.click()
   await expect.poll(() => shop.getAttribute('class')).toContain('is-checked')
 
   await signIn(page, '13800000001', '设计师')
-  await menu('商圈社区')
+  await menu(page, '商圈社区')
   await page.getByRole('button', { name: '望江台' }).click()
   await press(page, '快捷创建数字板房')
   await told(page, '您所在的企业未得到该楼盘数字板房的发布权限')
 
   await signIn(page, '13800000001', '小店管理员')
-  await menu('商圈社区')
+  await menu(page, '商圈社区')
   await page.getByRole('button', { name: '望江台' }).click()
   await press(page, '快捷创建数字板房')
   await press(page, '查看')
@@ -75,7 +81,7 @@ test('an estate is entered, approved and opened for a shop, which alone can then
 
 test('a property company makes the rooms of a building by the hundred', async () => {
   await signIn(page, '13800000013', '小店伙伴')
-  await menu('楼盘运营')
+  await menu(page, '楼盘运营')
   await page.getByRole('button', { name: '打开', exact: true }).first().click()
   await press(page, '新增楼栋')
   const form = page.getByRole('dialog', { name: '新增楼栋及房号' })
@@ -85,11 +91,11 @@ test('a property company makes the rooms of a building by the hundred', async ()
   await press(form, '生成房号')
   await press(page, '9幢')
   await page.getByText('共 264 条').waitFor()
-  await row('103').getByRole('button', { name: '编辑' }).click()
+  await row(page, '103').getByRole('button', { name: '编辑' }).click()
   await page.getByPlaceholder('请输入客户姓名').fill('李先生')
   await press(page, '保存')
-  await row('103').getByText('李先生').waitFor()
-  await row('102').getByRole('button', { name: '删除' }).click()
+  await row(page, '103').getByText('李先生').waitFor()
+  await row(page, '102').getByRole('button', { name: '删除' }).click()
   await agree(page)
   await told(page, '删除成功!')
   await expect.poll(() => page.getByText(/^共 \d+ 条$/).innerText()).toBe('共 263 条')
