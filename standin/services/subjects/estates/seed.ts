@@ -42,6 +42,15 @@ export function seed(world: World) {
   const services = [1, 2].map((circle) =>
     users.where(({ role, orgId }) => role === 'CLIENT_MANAGER' && orgs.get(orgId ?? 0)?.districtId === circle),
   )
+  const people = ['李慕白', '周晚晴', '陈景行', '吴思齐'].map((customerName, index) => ({
+    customerName,
+    customerPhone: `1340000000${index}`,
+    status: index % 2,
+    airguardName: '苏念',
+    airguardPhone: '13800000007',
+    clientManagerName: '钱若兰',
+    clientManagerPhone: '13600000001',
+  }))
   const owner = users.find(({ role }) => role === 'BUSS_DISTRICT_ADMINS')
   const stores = orgs.where(({ type }) => type === 'PROCURE_STORE').flatMap(({ id }) => supplierUserOf(world, id) ?? [])
   const developers = orgs.where(({ type }) => type === 'REALESTATEDEVELOPERS')
@@ -140,7 +149,8 @@ export function seed(world: World) {
         const roomName = `${Math.floor(room / 4) + 1}0${(room % 4) + 1}`
         const houseNumber = `${estate.id}-${building.id}-${roomName}`
         const houseTypeId = estate.houseTypes[room % 4]?.id
-        rooms.add({ buildingId: building.id, houseTypeId, roomName, houseNumber, createTime: daysAgo(90) })
+        const customer = people[(index * 5 + room) % (people.length * 2)]
+        rooms.add({ ...customer, buildingId: building.id, houseTypeId, roomName, houseNumber, createTime: daysAgo(90) })
       }
     }
   }
