@@ -27,7 +27,7 @@ export const ofKind = (accept: string, text?: string): FileCheck => ({
       .some((kind) =>
         kind.includes('/') ? type.startsWith(kind.replace('*', '')) : name.toLowerCase().endsWith(kind),
       ),
-  text: text ?? (({ name }) => `不支持的文件类型: ${/\.[^.]*$/.exec(name)?.[0] ?? name}`),
+  text: text ?? (({ name }) => `不支持的文件类型: ${(/\.[^.]*$/.exec(name)?.[0] ?? name).toLowerCase()}`),
 })
 
 /** Goes through the checks in their order; the first that fails is told. */

@@ -6,7 +6,7 @@ import {
   queryWholesaleProductDetail,
 } from '@/services/demandApi'
 import { localChildDemandPage, shareRecordPage } from '@/services/localDemandApi'
-import { getProjectMaterialsPage, queryProjectProductChild } from '@/services/projectApi'
+import { getProjectMaterialsPage, queryProjectProductChild, queryProjectProductChildCount } from '@/services/projectApi'
 
 /** What shows quotes, or how many there are: once one has changed, all of them ask anew. */
 export const showQuotes = [
@@ -14,6 +14,7 @@ export const showQuotes = [
   queryWholesaleProductDetail,
   queryProductByChildMaterialsRelIds,
   queryProjectProductChild,
+  queryProjectProductChildCount,
   demandRelGetDetail,
   getProjectMaterialsPage,
   agentChildDemandPage,
