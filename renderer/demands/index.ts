@@ -1,13 +1,5 @@
 import { defineAsyncComponent } from 'vue'
-import type { DeliveryAddress } from '#contract/records/demand'
-import type { Project } from '#contract/records/project'
-import type { OrderTotals, QuotedGoods, QuotedProduct } from '#contract/records/quote'
-import { notBuiltYet } from '@/components/states/notBuiltYet'
-
-/** What an editor answers: nothing when it was closed without a save. */
-interface Saving {
-  onAnswer?: (saved: true) => unknown
-}
+import type { orderGoods as OrderGoods } from './links/orderGoods'
 
 /** A demand in a drawer, without leaving the screen. */
 export const DemandDrawer = defineAsyncComponent(() => import('./details/DemandDrawer.vue'))
@@ -25,20 +17,14 @@ export const EditMaterial = defineAsyncComponent(() => import('./materials/EditM
 export const EditPrice = defineAsyncComponent(() => import('./quotes/editor/EditPrice.vue'))
 
 /**
- * Makes an order link out of quoted goods whose unit price is set, and writes their quantities into them. Answers after
- * an application for one; a link made at once is shown over the open drawer.
+ * Makes an order link out of a project's quoted goods, if they fit into one, and writes the chosen quantities into them.
+ * Answers after an application for a link; one that is made at once is shown over the open drawer.
  */
-export const CreateOrder = notBuiltYet<
-  Saving & { selections: QuotedGoods[]; projectDetail: Pick<Project, 'id'>; isService?: boolean }
->('生成下单链接')
+export const orderGoods: typeof OrderGoods = async (...ordered) =>
+  (await import('./links/orderGoods')).orderGoods(...ordered)
 
 /** An order link as its customer sees it. */
-export const OrderPreview = notBuiltYet<{
-  selections: { quantity?: number; storeProductResponse: QuotedProduct }[]
-  totalData: OrderTotals
-  addressInfo?: DeliveryAddress
-  isService?: boolean
-}>('确认订单')
+export const OrderPreview = defineAsyncComponent(() => import('./links/order/OrderPreview.vue'))
 
 /** The poster of an order link. */
 export const ShareOrder = defineAsyncComponent(() => import('./links/posters/ShareOrder.vue'))

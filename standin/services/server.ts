@@ -12,6 +12,7 @@ import { conversations } from './subjects/chat/conversations'
 import { serveChat } from './subjects/chat/socket'
 import { serveStreaming } from './subjects/cloud/script'
 import { servePayments } from './subjects/finance/payPage'
+import { serveLinks } from './subjects/links/mobilePages'
 
 /**
  * Serves the platform on this computer, from the records in `folder`. All endpoints stand on one world (world.ts),
@@ -28,6 +29,7 @@ export async function startServices({ port, folder }: { port: number; folder: st
     families.flatMap((family) => family(world, chats)),
   )
   servePayments(app, world)
+  serveLinks(app, world)
   serveStreaming(app)
   servePictures(app)
   serveUploads(app, world)

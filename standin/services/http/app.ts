@@ -52,7 +52,8 @@ export function serveRoutes(app: App, world: World, routes: Route[]) {
     app.on(route.method, route.path, limit, async (c) => {
       const caller = await identify(world, route.token ?? serviceOf(c.req.path).token, c)
       const body = route.body && readBody(route.body, await c.req.text())
-      const call = new Call(body, c.req.query(), c.req.param() as Record<string, string>, caller)
+      const { origin } = new URL(c.req.url)
+      const call = new Call(body, c.req.query(), c.req.param() as Record<string, string>, caller, origin)
       // Killed or refused on the way, an operation has changed nothing.
       const value = await world.store.step(() => route.answer(call))
       return answer(c, value)

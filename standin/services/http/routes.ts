@@ -10,6 +10,8 @@ export class Call<Body = unknown> {
     readonly query: Record<string, string>,
     private readonly path: Record<string, string>,
     private readonly caller: { account?: Account; user?: User },
+    /** Where the caller reaches these services. */
+    readonly origin = '',
   ) {}
 
   /** The signed-in account, in whatever role. */

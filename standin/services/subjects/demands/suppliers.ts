@@ -19,7 +19,7 @@ export function answerDemands(world: World) {
   for (const demand of world.childDemands.where(isDue)) {
     for (const line of world.demandLines.where(({ childDemandId }) => childDemandId === demand.id)) {
       // Two suppliers of the platform answer, of whom one is chosen; nearby there is one.
-      for (const rank of demand.type === 1 ? [0, 1] : [0]) quote(world, demand, line, rank)
+      for (const rank of demand.type === 1 ? [0, 1] : [0]) quoteFor(world, demand, line, rank)
     }
     world.childDemands.change(demand, { answered: true })
   }
@@ -33,19 +33,20 @@ function supplierOf({ orgs }: World, { type, orgId }: ChildDemand, number: numbe
   return isLocal ? others[0] : others[number % others.length]
 }
 
-function quote(world: World, demand: ChildDemand, line: DemandLine, rank: number) {
+/** The suppliers that follow one another quote a little more each, unless it is said at what price. */
+export function quoteFor(world: World, demand: ChildDemand, line: DemandLine, rank: number, asked?: number) {
   const need = world.needs.get(line.needId)
   const supplier = supplierOf(world, demand, line.id + rank)
   if (!need || !supplier) return
   const image = need.imgUrl ?? ''
   const suk = need.attr || '默认规格'
-  const wished = need.price || 600
+  const wished = asked ?? (need.price || 600)
   const points = { platformAddPoint: demand.type === 1 ? 8 : 0, smallAddPoint: 15, guideAddPoint: 0 }
   const { entry, smallGrossAmount } = pricesFrom(demand.quoteType, points, {
-    id: 900_000 + line.id * 10 + rank,
+    id: 0,
     suk,
     image,
-    cost: Math.round(wished * (0.6 + rank * 0.05)),
+    cost: asked ?? Math.round(wished * (0.6 + rank * 0.05)),
     price: wished,
   })
   const supplierId = supplierUserOf(world, supplier.id)?.id
@@ -78,15 +79,18 @@ function quote(world: World, demand: ChildDemand, line: DemandLine, rank: number
       quoteNumber: 30,
     },
   })
+  const skuId = 1_000_000 + product.id
+  world.quotedProducts.change(product, { attrValue: [{ ...product.attrValue[0]!, id: skuId }] })
   world.quotes.add({
     projectId: world.demands.get(demand.demandId)?.projectId ?? 0,
     productId: product.id,
-    skuId: entry.id,
+    skuId,
     quoteType: demand.quoteType,
     quantity: need.purchaseQuantity || 1,
     deleteFlag: false,
     lineId: line.id,
     orgId: supplier.id,
-    delivered: rank === 0,
+    // Nearby nobody has to hand them over.
+    delivered: rank === 0 || demand.type === 2,
   })
 }

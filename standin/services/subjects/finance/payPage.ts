@@ -1,4 +1,6 @@
+import { html } from 'hono/html'
 import type { App } from '../../http/app'
+import { phonePage } from '../../http/phonePage'
 import type { World } from '../../world'
 import { book } from './balance'
 import type { Payment } from './records'
@@ -29,24 +31,16 @@ export function servePayments(app: App, world: World) {
   })
 }
 
-const pageOf = ({ price, kind, paid, refused }: Payment) => `<!doctype html>
-<html lang="zh">
-  <meta charset="utf-8" />
-  <meta name="viewport" content="width=device-width" />
-  <title>支付</title>
-  <style>
-    body { max-width: 360px; margin: 15vh auto; font: 16px/1.6 "PingFang SC", "Microsoft YaHei", sans-serif; text-align: center }
-    strong { display: block; font-size: 40px }
-    button { width: 100%; height: 48px; margin-top: 16px; border: 0; border-radius: 8px; font-size: 17px }
-    [value='pay'] { background: #07a94d; color: #fff }
-  </style>
-  ${kind === 'recharge' ? '账户充值' : '云浏览一次'}<strong>￥${price}</strong>
-  ${
-    paid
-      ? '<p>支付成功</p>'
-      : refused
-        ? '<p>已取消支付</p>'
-        : '<form method="post"><button name="choice" value="pay">支付</button><button name="choice" value="refuse">取消</button></form>'
-  }
-</html>
-`
+const pageOf = ({ price, kind, paid, refused }: Payment) =>
+  phonePage(
+    '支付',
+    html`${kind === 'recharge' ? '账户充值' : '云浏览一次'}<strong>￥${price}</strong> ${
+        paid
+          ? html`<p>支付成功</p>`
+          : refused
+            ? html`<p>已取消支付</p>`
+            : html`<form method="post">
+                <button name="choice" value="pay">支付</button><button name="choice" value="refuse">取消</button>
+              </form>`
+      }`,
+  )

@@ -26,8 +26,9 @@ export interface Share extends Stored {
   /** Order links of local goods wait for their review. */
   waiting?: boolean
   childDemandId?: number
-  /** Inquiries: lines of demands that are to be quoted. */
+  /** Inquiries: lines of demands that are to be quoted, and how often that was done through the code. */
   lineIds?: number[]
+  submissions?: number
   shareBusinessRelList: ShareSubject[]
   /** Order links have the rest. */
   projectId?: number

@@ -29,7 +29,7 @@ export function shareView(world: World, share: Share, withGoods = false): ShareR
     shareStatus: shareStatusOf(share),
     efficaciousTime,
     number,
-    useNumber: orders.length,
+    useNumber: share.submissions ?? orders.length,
     orgName: world.orgs.get(share.orgId ?? 0)?.name,
     startTime,
     endTime,

@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { fitOneLink, isLocalQuote } from '#contract/quotes'
+import { fitOneLink, isLocalQuote, unitPrice } from '#contract/quotes'
 import type { QuoteType } from '#contract/records/quote'
 import type { ShareRecord } from '#contract/records/share'
 import { allowed, only } from '../../http/allowed'
@@ -9,7 +9,9 @@ import { id, maybe, none, nothing, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
+import { quotedProduct } from '../demands/quotedProducts'
 import { projectOf } from '../projects/owned'
+import type { SharedLine } from './records'
 import { shareStatusOf, shareView } from './shareView'
 
 const day = 86_400_000
@@ -52,7 +54,7 @@ const inquiry = v.looseObject({
 
 /** Inquiries and order links that were shared. */
 export default function shares(world: World) {
-  const { shares } = world
+  const { shares, quotes, addresses } = world
 
   const lasting = (days: number) => ({
     efficaciousTime: days,
@@ -67,6 +69,16 @@ export default function shares(world: World) {
     const project = projectOf(world, projectId, me)
     const types = addRequestList.map(({ buyType }) => buyType)
     if (!fitOneLink(types)) refuse('不能同时选择本地询价产品和其他产品生成下单链接')
+    const goods = addRequestList.map((line) => ({
+      productId: line.productId,
+      skuId: line.skuIds,
+      quoteType: line.buyType,
+      quantity: line.number,
+      parentDemandId: line.parentDemandId ?? 0,
+    }))
+    if (!goods.every((line) => isSold(project.id, line))) refuse('所选商品已下架或尚未定价')
+    if (types.some((type) => type !== 7))
+      allowed(addresses.get(addressId ?? 0), { what: '收货地址', by: ({ userId }) => userId === me.id })
     return shares.add({
       shareType: 3,
       quoteType: types[0] ?? 1,
@@ -78,14 +90,22 @@ export default function shares(world: World) {
       shareBusinessRelList: [],
       projectId: project.id,
       addressId,
-      goods: addRequestList.map((line) => ({
-        productId: line.productId,
-        skuId: line.skuIds,
-        quoteType: line.buyType,
-        quantity: line.number,
-        parentDemandId: line.parentDemandId ?? 0,
-      })),
+      goods,
     })
+  }
+
+  /** Still in the project's cart, at a price. */
+  function isSold(projectId: number, { productId, skuId, quoteType }: SharedLine) {
+    const product = quotedProduct(world, { projectId, productId, skuId, quoteType })
+    const isInCart = quotes.find(
+      (quote) =>
+        quote.projectId === projectId &&
+        quote.productId === productId &&
+        quote.quoteType === quoteType &&
+        quote.delivered &&
+        !quote.deleteFlag,
+    )
+    return isInCart && product?.isShow === 1 && unitPrice({ quoteType, storeProductResponse: product }) > 0
   }
 
   return [

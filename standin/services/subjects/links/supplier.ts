@@ -1,0 +1,60 @@
+import { html } from 'hono/html'
+import { refuse } from '../../http/answers'
+import type { World } from '../../world'
+import type { DemandLine } from '../demands/records'
+import { quoteFor } from '../demands/suppliers'
+import type { Share } from './records'
+import { shareStatusOf } from './shareView'
+
+/** What is asked for: some lines of a demand, or all of them. */
+const linesOf = ({ demandLines }: World, { lineIds, childDemandId }: Share) =>
+  demandLines.where((line) => (lineIds ? lineIds.includes(line.id) : line.childDemandId === childDemandId))
+const isOver = (share: Share) => shareStatusOf(share) !== 1 || (share.submissions ?? 0) >= share.number
+
+/** A supplier without an account names what it asks for one or several of them. */
+export function quoteThrough(world: World, share: Share, prices: Record<string, unknown>) {
+  if (isOver(share)) refuse('该询价已结束')
+  const quoted = linesOf(world, share).filter(({ id }) => Number(prices[id]) > 0)
+  if (!quoted.length) refuse('请填写报价')
+  for (const line of quoted) quote(world, line, Number(prices[line.id]))
+  world.shares.change(share, { submissions: (share.submissions ?? 0) + 1 })
+}
+
+function quote(world: World, line: DemandLine, price: number) {
+  const demand = world.childDemands.get(line.childDemandId)
+  if (!demand || demand.ended) return refuse('该询价已结束')
+  const before = world.quotes.where(({ lineId }) => lineId === line.id).length
+  // The first two come by themselves.
+  return quoteFor(world, demand, line, Math.max(2, before), price)
+}
+
+export function supplierPage(world: World, share: Share) {
+  if (share.shareType === 3) refuse('链接不存在')
+  return html`<h1>询价单</h1>
+    <p>报价截止时间 ${share.endTime}，已提交 ${share.submissions ?? 0} / ${share.number} 次</p>
+    ${
+      isOver(share)
+        ? html`<p>该询价已结束</p>`
+        : html`<form method="post">
+            <ul>
+              ${linesOf(world, share).map(({ id, needId }) => {
+                const need = world.needs.get(needId)
+                return html`<li>
+                  <img src="${need?.imgUrl ?? ''}" alt="" /><span
+                    >${need?.productName} x${need?.purchaseQuantity ?? 1}</span
+                  >
+                  <input
+                    name="${id}"
+                    type="number"
+                    min="0"
+                    step="0.01"
+                    placeholder="报价"
+                    aria-label="${need?.productName}"
+                  />
+                </li>`
+              })}
+            </ul>
+            <button value="pay">提交报价</button>
+          </form>`
+    }`
+}
