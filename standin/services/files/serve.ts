@@ -1,7 +1,10 @@
 import { serveStatic } from '@hono/node-server/serve-static'
 import { mkdirSync, statSync } from 'node:fs'
+import { join } from 'node:path'
 import type { App } from '../http/app'
 import type { World } from '../world'
+import { placeOf } from './names'
+import { scaled } from './scaled'
 
 /** Addresses under which files are fetched, and their folder below that of all files. */
 const places: Record<string, string> = {
@@ -18,13 +21,22 @@ function versionOf(file: string) {
   return `"${ino}-${mtimeMs}-${size}"`
 }
 
-/** Whole or in ranges; with the picture in place of a video's frame where that is asked for. */
+/**
+ * Whole or in ranges; pictures in the size that is asked for, and a picture of its own in place of a video's frame.
+ */
 export function serveFiles(app: App, { files }: World) {
   mkdirSync(files, { recursive: true })
   for (const [address, folder] of Object.entries(places)) {
     const rewriteRequestPath = (path: string) => path.replace(`/${address}`, folder && `/${folder}`)
     app.get(`/${address}/*`, async (c, next) => {
-      if (c.req.query('x-oss-process')?.startsWith('video/snapshot')) return c.redirect('/pictures/video/1.svg')
+      const process = c.req.query('x-oss-process')
+      if (process?.startsWith('video/snapshot')) return c.redirect('/pictures/video/1.svg')
+      const key = decodeURIComponent(c.req.path).replace(`/${address}/`, '')
+      const smaller = process && (await scaled(placeOf(join(files, folder), key), process))
+      if (smaller) {
+        const headers = { 'content-type': `image/${smaller.info.format}`, 'cache-control': 'max-age=86400' }
+        return c.body(new Uint8Array(smaller.data), 200, headers)
+      }
       const onFound = (file: string) => c.header('ETag', versionOf(file))
       return serveStatic({ root: files, rewriteRequestPath, onFound })(c, next)
     })

@@ -1,3 +1,4 @@
+import { sizeOf } from '../files/scaled'
 import type { App } from '../http/app'
 import { goods } from './goods'
 import { company, licence, receipt } from './companies'
@@ -26,13 +27,6 @@ const kinds: Record<string, (name: string) => string> = {
   video,
 }
 
-/** The size that an address asks for, in the words of the object storage: a style, or a side of a resize. */
-function sizeOf(process = '') {
-  const [, styleWidth, styleHeight] = /style\/(\d+)X(\d+)/i.exec(process) ?? []
-  const side = (name: string) => new RegExp(`[,/]${name}_(\\d+)`).exec(process)?.[1]
-  return { width: styleWidth ?? side('w'), height: styleHeight ?? side('h') }
-}
-
 /** Fills that size, as the storage does; a missing side follows from the other. */
 function resized(drawing: string, process?: string) {
   const { width, height } = sizeOf(process)
@@ -40,8 +34,8 @@ function resized(drawing: string, process?: string) {
   return drawing.replace(
     /^<svg ([^>]*?)width="(\d+)" height="(\d+)"/,
     (_, before: string, own: string, ownHeight: string) => {
-      const wide = Number(width) || Math.round((Number(height) * Number(own)) / Number(ownHeight))
-      const high = Number(height) || Math.round((wide * Number(ownHeight)) / Number(own))
+      const wide = width ?? Math.round((Number(height) * Number(own)) / Number(ownHeight))
+      const high = height ?? Math.round((wide * Number(ownHeight)) / Number(own))
       return `<svg ${before}width="${wide}" height="${high}" preserveAspectRatio="xMidYMid slice"`
     },
   )

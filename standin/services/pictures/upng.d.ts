@@ -3,6 +3,10 @@ declare module 'upng-js' {
     width: number
     height: number
   }
-  const UPNG: { decode: (bytes: ArrayBuffer | Buffer) => Picture; toRGBA8: (picture: Picture) => ArrayBuffer[] }
+  const UPNG: {
+    decode: (bytes: ArrayBuffer | Buffer) => Picture
+    toRGBA8: (picture: Picture) => ArrayBuffer[]
+    encode: (pictures: ArrayBuffer[], width: number, height: number, colours: number) => ArrayBuffer
+  }
   export default UPNG
 }
