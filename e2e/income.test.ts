@@ -102,8 +102,8 @@ async function upload(page: Page, name: string, mimeType: string) {
 }
 const first = (page: Page) => page.getByRole('row').nth(1)
 
-test('the money of a sale goes from its buyer to the bank of its seller, and all of them see the same sums', async () => {
-  const { materials, assets, incomes } = services.world
+test('what a buyer pays is what the seller and the platform earn, on every screen', async () => {
+  const { materials, assets } = services.world
   const isBought = (sku: number) => Boolean(assets.find(({ skuId }) => skuId === sku))
   const [designer] = services.world.users.where(({ realName, role }) => realName === '林书瑶' && role === 'DESIGNER')
   const { id, goodsId } = materials.find(
@@ -138,16 +138,33 @@ test('the money of a sale goes from its buyer to the bank of its seller, and all
   await press(buyer, '确认支付')
   await told(buyer, '购买成功')
 
+  await press(buyer, '工作台')
+  await menu(buyer, '我的钱包')
+  await buyer.getByText(cents(held + 200 - 199).toFixed(2), { exact: true }).waitFor()
+  await first(buyer).getByText('-199.00元').waitFor()
+  const [order = ''] = /SC\d+/.exec(await first(buyer).innerText()) ?? []
+  await menu(buyer, '素材订单')
+  await expect.poll(() => first(buyer).innerText()).toMatch(new RegExp(`${order}[^]*￥199`))
+  await menu(seller, '我的钱包')
+  await menu(seller, '素材收益')
+  await tab(seller, '在途收益')
+  await expect.poll(() => first(seller).innerText()).toMatch(new RegExp(`${order}[^]*${share}`))
   expect(await earned()).toEqual({ ...before, inTransit: cents(before.inTransit + share) })
   expect(await kept()).toBe(cents(keptBefore + 199 - share))
+})
 
+test('what was earned is refused once, asked for again, and paid to the bank', async () => {
+  const { incomes } = services.world
+  const before = await earned()
   // Three days pass.
-  for (const income of incomes.where(({ skuId }) => skuId === id)) incomes.change(income, { settlesAt: Date.now() })
-  const free = cents(before.free + share)
-  expect(await earned()).toEqual({ ...before, free })
+  for (const income of incomes.where(({ sourceType, settlesAt }) => sourceType === 21 && settlesAt > Date.now()))
+    incomes.change(income, { settlesAt: Date.now() })
+  const free = cents(before.free + before.inTransit)
+  const settled = { ...before, inTransit: 0, free }
+  expect(await earned()).toEqual(settled)
 
   await withdraw(/^企业提现/)
-  expect(await earned()).toEqual({ ...before, free: 0 })
+  expect(await earned()).toEqual({ ...settled, free: 0 })
   await tab(seller, '提现记录')
   await first(seller).getByText('待上传发票').waitFor()
   await press(first(seller), '上传发票')
@@ -164,7 +181,7 @@ test('the money of a sale goes from its buyer to the bank of its seller, and all
   await press(operator, '确 定')
   await told(operator, '已驳回')
   await first(operator).getByText('已驳回').waitFor()
-  expect(await earned()).toEqual({ ...before, free })
+  expect(await earned()).toEqual(settled)
 
   await withdraw(/^个人提现/)
   await press(operator, '搜索')
@@ -175,7 +192,7 @@ test('the money of a sale goes from its buyer to the bank of its seller, and all
   await press(first(operator), '上传支付凭证')
   await upload(operator, '回单.png', 'image/png')
   await first(operator).getByText('已完成').waitFor()
-  expect(await earned()).toEqual({ ...before, free: 0, withdrawn: cents(before.withdrawn + free) })
+  expect(await earned()).toEqual({ ...settled, free: 0, withdrawn: cents(before.withdrawn + free) })
   await tab(seller, '提现记录')
   await first(seller).getByText('已完成').waitFor()
 })
