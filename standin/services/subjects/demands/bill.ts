@@ -27,14 +27,19 @@ export function needsMatching(world: World, filter: v.InferOutput<typeof billFil
     ? allowed(world.childDemands.get(childDemandId), { what: '需求', by: concerns(world, me) })
     : undefined
   if (!demand) projectOf(world, projectId, me)
-  return world.needs.where(
+  const found = world.needs.where(
     (need) =>
       need.projectId === projectId &&
       (!demand || demand.needIds.includes(need.id)) &&
       (need.productName ?? '').includes(productName) &&
       exactly.every((name) => !filter[name] || need[name] === filter[name]),
   )
+  const [added, fromScenes] = [found.filter(isAdded), found.filter((need) => !isAdded(need))]
+  return [...added.toReversed(), ...fromScenes]
 }
+
+/** By hand: what was added last stands first. */
+const isAdded = ({ vrDeleteFlag }: Need) => vrDeleteFlag === null
 
 /** Names end with what the thing is, perhaps with a number behind it. */
 const kindIn = (name = '') => name.match(/\p{Script=Han}{2}(?!.*\p{Script=Han})/u)?.[0]
