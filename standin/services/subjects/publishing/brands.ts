@@ -5,10 +5,11 @@ import { brandTags } from './brandTags'
 
 /** Brands as everybody finds them, and the classes by which they arrange their goods. */
 export default function brandLists({ brands, users }: World) {
-  const named = (words = '') => brands.where(({ brandName }) => brandName.includes(words))
+  const named = (words = '') => brands.where(({ id, brandName }) => brandName.includes(words) || String(id) === words)
   return [
     get('/api/front/datahome/recommendBrandList', (call) => {
-      const { recommend, keywords, status } = call.query
+      // The list of showrooms words its search otherwise than that of featured brands.
+      const { recommend, keyword, keywords = keyword, status } = call.query
       const rows = named(keywords).filter(
         (brand) => (recommend !== 'true' || brand.recommend) && (!status || brand.status === Number(status)),
       )
