@@ -1,0 +1,75 @@
+// @vitest-environment jsdom
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { toast } from '@/core/prompts'
+import { judge } from '@/core/response'
+import { storage } from '@/core/storage'
+import { cancelPreOrder, placePreOrderBySn } from '@/services/rechargeApi'
+import { useTabs } from '@/session/tabs'
+import { giveUp, isBeingPaid, payOrder } from './payments'
+
+vi.mock('@/core/prompts')
+vi.mock('@/services/rechargeApi')
+vi.mock('@/session/balance')
+const place = vi.mocked(placePreOrderBySn)
+const cancel = vi.mocked(cancelPreOrder)
+
+function answer(code: number) {
+  const body = { code, message: String(code), result: 7 }
+  judge(body, [31_019])
+  return body
+}
+const tab = (preOrderSn: string) =>
+  useTabs().addTab({
+    name: '订单结算',
+    path: 'buyMaterial',
+    type: 'library',
+    parentPath: '/chat/buyMaterial',
+    query: { routePath: '/buyMaterial', routeParams: { preOrderSn } },
+  })
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  storage.setText('accessToken', 'buyer')
+  storage.setText('lxuUid', '1')
+  vi.resetAllMocks()
+  cancel.mockResolvedValue({ code: 200 })
+})
+
+test.each([
+  ['is paid', 31_019, 'success', 0],
+  ['is refused, though with the usual code of a success', 200, 'error', 1],
+  ['is refused', 500, 'error', 1],
+] as const)('an order that %s after its page was closed', async (_, code, told, cancelled) => {
+  const sn = `PM${code}`
+  let arrive!: (body: ReturnType<typeof answer>) => void
+  place.mockReturnValue(new Promise((done) => (arrive = done)))
+  const paid = Promise.all([payOrder(sn, true), payOrder(sn, true)])
+  const left = giveUp(sn, '1')
+  expect([isBeingPaid(sn), cancel.mock.calls.length]).toEqual([true, 0])
+  arrive(answer(code))
+  expect(await paid).toEqual([!cancelled, !cancelled])
+  await left
+  expect(place).toHaveBeenCalledOnce()
+  expect(cancel).toHaveBeenCalledTimes(cancelled)
+  expect(toast).toHaveBeenCalledWith(told, String(code))
+})
+
+test('an order is given up with its tab only, and by whoever it belongs to', async () => {
+  tab('PM1')
+  await giveUp('PM1', '1')
+  useTabs().resetTabs()
+  await giveUp('PM1', '2')
+  storage.remove('accessToken')
+  await giveUp('PM1', '1')
+  expect(cancel).not.toHaveBeenCalled()
+})
+
+test('a payment closes the tab of its own order, not of the one that has taken its place', async () => {
+  place.mockResolvedValue(answer(31_019))
+  tab('PM3')
+  await payOrder('PM2', false)
+  expect(useTabs().tabs).toHaveLength(1)
+  await payOrder('PM3', false)
+  expect(useTabs().tabs).toHaveLength(0)
+})
