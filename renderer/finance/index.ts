@@ -1,5 +1,4 @@
 import { defineAsyncComponent } from 'vue'
-import { notBuiltYet } from '@/components/states/notBuiltYet'
 
 /**
  * Tops up the balance, by no face value below `minRecharge`. Answers once it is paid and the balance in the store is the
@@ -17,7 +16,7 @@ export const GoodsOrderDetail = defineAsyncComponent(() => import('./orders/Good
 export const Balance = defineAsyncComponent(() => import('./income/PlatformBalance.vue'))
 export const GoodsIncome = defineAsyncComponent(() => import('./goodsIncome/GoodsIncomePage.vue'))
 export const Income = defineAsyncComponent(() => import('./income/IncomePage.vue'))
-export const Invoices = notBuiltYet<object>('我的发票')
+export const Invoices = defineAsyncComponent(() => import('./invoices/InvoicesPage.vue'))
 export const Orders = defineAsyncComponent(() => import('./orders/MaterialOrders.vue'))
 export const Purchased = defineAsyncComponent(() => import('./purchased/PurchasedPage.vue'))
 export const Wallet = defineAsyncComponent(() => import('./wallet/WalletPage.vue'))

@@ -53,13 +53,13 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/personalInvoiceAudit',
     name: 'personalInvoiceAudit',
-    ...notBuiltPage('数字资产发票'),
+    component: () => import('./invoices/InvoicesPage.vue'),
     meta: { title: '数字资产发票', permission: true },
   },
   {
     path: '/chat/personalInvoice',
     name: 'personalInvoice',
-    ...notBuiltPage('我的发票'),
+    component: () => import('./invoices/InvoicesPage.vue'),
     meta: { title: '我的发票', addTab: true },
   },
   { path: '/chat/bill', name: 'bill', ...notBuiltPage('账单') },

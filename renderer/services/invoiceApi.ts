@@ -1,14 +1,16 @@
 // Front API: invoices and vouchers with their files. Admin service: workbooks of them.
 import type { AxiosProgressEvent } from 'axios'
+import type { InvoiceApplication, InvoiceOrder } from '#contract/records/invoice'
+import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
 const admin = service('article', 'admin')
 
-export const invoicePageList = front.get('/api/front/invoice/pageList')
-export const getInvoiceDetail = front.get<unknown, [id: Id]>('/api/front/invoice/getInvoiceDetail/{id}')
+export const invoicePageList = front.get<Rows<InvoiceApplication>>('/api/front/invoice/pageList')
+export const getInvoiceDetail = front.get<InvoiceApplication, [id: Id]>('/api/front/invoice/getInvoiceDetail/{id}')
 /** The orders that an invoice covers. */
-export const getOrderPageList = front.get('/api/front/invoice/getOrderPageList')
+export const getOrderPageList = front.get<Rows<InvoiceOrder>>('/api/front/invoice/getOrderPageList')
 /** Decides on an invoice, or names its files. */
 export const updateInvoice = front.post('/api/front/invoice/updateInvoice')
 /** Names the invoice of a withdrawal, or the voucher that completes it. */

@@ -1,4 +1,5 @@
 import type { IncomeSource } from '#contract/records/income'
+import type { InvoiceApplication } from '#contract/records/invoice'
 import type { Withdrawal } from '#contract/records/withdrawal'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
@@ -97,6 +98,21 @@ export interface WithdrawalEntry extends Stored {
   remark: string
 }
 
+/** A wish for an invoice of orders of materials. Its states and steps: invoicing.ts. */
+export interface InvoiceRecord
+  extends
+    Stored,
+    Pick<
+      InvoiceApplication,
+      'companyName' | 'taxNumber' | 'address' | 'phone' | 'bankName' | 'bankNo' | 'remark' | 'createTime' | 'reason'
+    > {
+  userId: number
+  isCompany: boolean
+  orderIds: number[]
+  status: 1 | 2 | 3 | 4
+  papers?: Papers
+}
+
 /** What is to be paid by scanning a code. */
 export interface Payment extends Stored {
   userId: number
@@ -115,6 +131,7 @@ export const collections = {
   incomes: collection<Income>(),
   withdrawals: collection<WithdrawalRecord>(),
   withdrawalEntries: collection<WithdrawalEntry>(),
+  invoices: collection<InvoiceRecord>(),
 }
 
 declare module '../../world' {

@@ -2,6 +2,7 @@ import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstUserId } from '../account/records'
 import { book } from './balance'
+import { seedInvoices } from './seedInvoices'
 import { seedPurchases, seedSales } from './seedSales'
 
 export const after = ['account', 'publishing', 'library']
@@ -20,6 +21,7 @@ export function seed(world: World) {
   seedPayers(world)
   seedSales(world)
   seedPurchases(world)
+  seedInvoices(world)
 }
 
 /** The company pays for some of its designers. */

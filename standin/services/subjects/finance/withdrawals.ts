@@ -1,21 +1,14 @@
 import * as v from 'valibot'
 import type { Withdrawal, WithdrawalStep, WithdrawnOrder } from '#contract/records/withdrawal'
-import { here } from '../../http/addresses'
 import { allowed, only } from '../../http/allowed'
 import { refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { filled, id, none, number, text } from '../../http/shapes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import type { Papers, WithdrawalRecord } from './records'
+import { whole } from './papers'
+import type { WithdrawalRecord } from './records'
 import { applyFor, approve, covered, handInInvoice, payOut, runningOf, turnDown, withdrawalNumber } from './withdrawing'
-
-/** Pages hand files in without their host, and get them back with it. */
-const whole = (papers?: Papers) =>
-  papers?.urls
-    .split(',')
-    .map((url) => (URL.canParse(url) ? url : `${here}/${url}`))
-    .join()
 
 export function withdrawalView(world: World, record: WithdrawalRecord): Withdrawal {
   const { invoice, voucher, mark, price, type, payee, sourceType, incomeIds } = record
