@@ -2,10 +2,22 @@ import { unitPrice } from '#contract/quotes'
 import type { SharedGoods, ShareRecord } from '#contract/records/share'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import type { User } from '../account/records'
 import { quotedProduct } from '../demands/quotedProducts'
+import { isMember } from '../projects/owned'
 import type { Share } from './records'
 
 export const shareStatusOf = ({ waiting, endTime }: Share) => (waiting ? 3 : endTime < timeText() ? 2 : 1)
+
+export const isOfOrg = (me: User) => (share: Share) => share.orgId !== undefined && share.orgId === me.orgId
+
+/** Whoever works on the project, and the shop. */
+export const seesLink =
+  ({ projects }: World, me: User) =>
+  (share: Share) => {
+    const project = projects.get(share.projectId ?? 0)
+    return isOfOrg(me)(share) || Boolean(project && isMember(me)(project))
+  }
 
 /** What an order link offers, at what it costs now. */
 export const sharedGoods = (world: World, { projectId = 0, goods = [] }: Share) =>

@@ -12,7 +12,7 @@ import type { User } from '../account/records'
 import { quotedProduct } from '../demands/quotedProducts'
 import { projectOf } from '../projects/owned'
 import type { SharedLine } from './records'
-import { shareStatusOf, shareView } from './shareView'
+import { isOfOrg, seesLink, shareStatusOf, shareView } from './shareView'
 
 const day = 86_400_000
 const terms = { efficaciousTime: v.pipe(number, v.minValue(1)), number: v.pipe(number, v.integer(), v.minValue(1)) }
@@ -137,11 +137,11 @@ export default function shares(world: World) {
       v.looseObject({ shareType: id, projectId: none(id), shareStatus: none(id), isQueryProduct: maybe(v.boolean()) }),
       (call) => {
         const { shareType, projectId, shareStatus, isQueryProduct } = call.body
-        if (projectId) projectOf(world, projectId, call.me)
+        const isSeen = seesLink(world, call.me)
         const rows = shares.where(
           (share) =>
             share.shareType === shareType &&
-            (projectId ? share.projectId === projectId : share.orgId !== undefined && share.orgId === call.me.orgId) &&
+            (projectId ? share.projectId === projectId && isSeen(share) : isOfOrg(call.me)(share)) &&
             (!shareStatus || shareStatusOf(share) === shareStatus),
         )
         return call.page(rows.toReversed(), (share) => shareView(world, share, isQueryProduct ?? false))
@@ -150,7 +150,7 @@ export default function shares(world: World) {
     /** Passes an order link that was waiting. */
     put('/api/front/share/record/updateShareStatus/:id', nothing, (call) => {
       only(call.me, 'SMALL_ADMIN', 'SHIZHUANG_GUWEN')
-      const share = allowed(shares.get(call.id()), { what: '下单链接', by: ({ orgId }) => orgId === call.me.orgId })
+      const share = allowed(shares.get(call.id()), { what: '下单链接', by: isOfOrg(call.me) })
       if (!share.waiting) refuse('该下单链接已审核')
       // Its time counts from now on.
       shares.change(share, { waiting: false, ...lasting(share.efficaciousTime) })
