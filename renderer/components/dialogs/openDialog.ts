@@ -3,6 +3,7 @@ import {
   type InjectionKey,
   inject,
   nextTick,
+  onDeactivated,
   onMounted,
   provide,
   ref,
@@ -119,7 +120,11 @@ export function useSeat({ closed, overPages, holds }: FrameOptions = {}) {
     }
     answer()
   }
-  if (!seat) return { shown, answer, close, leave() {} }
+  if (!seat) {
+    // The page that holds it is kept while another one is shown.
+    onDeactivated(() => shown.value && !overPages && answer())
+    return { shown, answer, close, leave() {} }
+  }
 
   Object.assign(seat, { taken: true, pageLeft: overPages ? () => {} : close })
   onMounted(() => {
