@@ -1,5 +1,4 @@
 import type { RouteLocation, RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 /** Addresses name a demand by what was released in one step, and by what one party is asked for. */
 const detailsData = ({ query }: RouteLocation) => ({
@@ -10,7 +9,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/orderAudit',
     name: 'orderAudit',
-    ...notBuiltPage('下单评审'),
+    component: () => import('./links/review/OrderAudit.vue'),
     meta: { title: '下单评审', permission: true },
   },
   {
