@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -62,6 +61,6 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./invoices/InvoicesPage.vue'),
     meta: { title: '我的发票', addTab: true },
   },
-  { path: '/chat/bill', name: 'bill', ...notBuiltPage('账单') },
-  { path: '/chat/bill_detail', name: 'bill_detail', ...notBuiltPage('账单详情') },
+  { path: '/chat/bill', name: 'bill', component: () => import('./bill/BillPage.vue') },
+  { path: '/chat/bill_detail', name: 'bill_detail', component: () => import('./bill/BillDetail.vue') },
 ]
