@@ -1,4 +1,6 @@
 // Admin service: inquiries to factories, their quotes and orders, and their library of products.
+import type { BrandMemberProduct, BrandProductDraft } from '#contract/records/brandProduct'
+import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
 const admin = service('article', 'admin')
@@ -32,8 +34,14 @@ export const adminAddBrandInquiry = admin.post('/api/admin/supplier/brand/addBra
 export const storeOrderList = admin.get('/api/admin/store/order/list')
 export const updatePlatformAddPrice = admin.post('/api/admin/store/product/updatePlatformAddPrice')
 
-export const pageBrandMemberProduct = admin.post('/api/admin/brandMemberProduct/pageBrandMemberProduct')
-export const brandMemberProductSaveDraft = admin.post('/api/admin/brandMemberProduct/saveDraft')
+export const pageBrandMemberProduct = admin.post<Rows<BrandMemberProduct>>(
+  '/api/admin/brandMemberProduct/pageBrandMemberProduct',
+)
+/** Keeps all of them, or none. */
+export const brandMemberProductSaveDraft = admin.post<unknown, [drafts: BrandProductDraft[]]>(
+  '/api/admin/brandMemberProduct/saveDraft',
+  { success: [200, 0] },
+)
 export const brandMemberProductUpdate = admin.post('/api/admin/brandMemberProduct/update')
 export const updateImg = admin.post('/api/admin/brandMemberProduct/updateImg')
 export const deleteBrandMemberProduct = admin.post('/api/admin/brandMemberProduct/deleteBrandMemberProduct')
