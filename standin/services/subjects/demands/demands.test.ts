@@ -93,7 +93,7 @@ test('a price changed for a project holds wherever that project shows it, and no
   const { world, url } = services
   const { projectId } = world.selected.get(shop.id)!
   const cart = async () => {
-    const question = { projectId, quoteTypeList: [5, 6], deleteFlag: false, limit: 100 }
+    const question = { projectId, quoteTypeList: [6], deleteFlag: false, limit: 100 }
     const { data } = await post<Rows<QuotedGoods>>('/product/child/demand/queryProjectProductChild', question)
     return data.list
   }

@@ -72,10 +72,12 @@ test('everybody sets the prices that are theirs, of quotes that they may see', a
     [shop, ofPlatform, { smallAddPoint: 20 }, 200],
     [shop, ofPlatform, { smallAddPoint: 100 }, 500],
     [shop, ofPlatform, { platformAddPoint: 1 }, 403],
+    [shop, ofPlatform, { platformAddPoint: '' }, 403],
     [partner, ofPlatform, { smallAddPoint: 1 }, 403],
     [partner, ofPlatform, { attrValue: [{ suggestPrice: '4999.5' }] }, 200],
     [store, ofPlatform, { smallAddPoint: 1 }, 403],
     [store, ofStore, { attrValue: [{ price: '1200' }], smallAddPoint: 12 }, 200],
+    [store, ofStore, { guideAddPoint: 9 }, 403],
     [shop, ofStore, { smallAddPoint: 50 }, 403],
     [store, ofOthers, { smallAddPoint: 1 }, 403],
   ]

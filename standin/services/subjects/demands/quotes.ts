@@ -5,16 +5,20 @@ import { found, refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { changeProjectPrice } from '../mall/prices'
-import type { Product } from '../mall/records'
-import { projectOf } from '../projects/owned'
 import { isRunning } from './needs'
 import { changed } from './quoteChanges'
-import { wholesaleProduct } from './quotedProducts'
 import { type QuoteForm, quoteForm } from './quoteForm'
-import { checkDiscount, checkQuoteRights, checkRights, quoteRoleOf } from './quotePrices'
+import { checkQuoteRights, quoteRoleOf } from './priceRights'
+import { checkDiscount } from './quotePrices'
 import { demandOf, maySee } from './quoteRights'
 import { giveQuote, quoteTypeFor } from './quoting'
+import { changeInProject } from './wholesale'
+
+const pointsOf = ({ platformAddPoint, smallAddPoint, guideAddPoint }: QuoteForm['own']) => ({
+  platformAddPoint,
+  smallAddPoint,
+  guideAddPoint,
+})
 
 /** Quotes are given, shown and corrected. */
 export default function quotes(world: World) {
@@ -34,21 +38,10 @@ export default function quotes(world: World) {
     const quote = allowed(quoteOf(known), { what: '报价', by: maySee(world, me) })
     const type = isLocalQuote(quote.quoteType) && form.type === 4 ? 4 : quote.quoteType
     const content = changed(world, type, known, form)
-    if (quote.orgId !== me.orgId) checkQuoteRights(quoteRoleOf(world, me), type, known, content)
+    checkQuoteRights(quoteRoleOf(world, me), type, known, content, quote.orgId === me.orgId)
     if (type === 7) checkDiscount(content, demandOf(world, quote)?.service?.serviceType)
     quotedProducts.add({ ...content, id: known.id })
     if (type !== quote.quoteType) world.quotes.change(quote, { quoteType: type })
-  }
-
-  /** Goods of the mall keep their points: those within the project change. */
-  function changeInProject(me: User, product: Product, { own, inProject }: QuoteForm) {
-    const { projectId = 0, skuId = product.id } = inProject ?? {}
-    projectOf(world, projectId, me)
-    const { platformAddPoint, smallAddPoint, guideAddPoint } = own
-    const points = { platformAddPoint, smallAddPoint, guideAddPoint }
-    const before = wholesaleProduct(world, projectId, product, skuId)
-    checkRights(quoteRoleOf(world, me), product.buyType === 2 ? 5 : 6, before, points)
-    changeProjectPrice(world, projectId, product, skuId, points)
   }
 
   return [
@@ -60,8 +53,10 @@ export default function quotes(world: World) {
     }),
     post('/api/front/store/inquiry/product/save', quoteForm, ({ me, body }) => give(me, body)),
     post('/api/front/store/inquiry/product/update', quoteForm, ({ me, body }) => {
-      const ofMall = products.get(body.id ?? 0)
-      if (ofMall) changeInProject(me, ofMall, body)
+      const { id: productId = 0, own, inProject } = body
+      const { projectId = 0, skuId = productId } = inProject ?? {}
+      // Goods of the mall keep their points: those within the project change.
+      if (products.get(productId)) changeInProject(world, me, { projectId, productId, skuId }, pointsOf(own))
       else change(me, found(quotedProducts.get(body.id ?? 0), '报价'), body)
     }),
   ]
