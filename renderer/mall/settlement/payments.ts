@@ -19,6 +19,8 @@ import { useTabs } from '@/session/tabs'
  */
 const payments = shallowReactive(new Map<string, Promise<boolean>>())
 export const isBeingPaid = (preOrderSn: string) => payments.has(preOrderSn)
+/** Whether the payment that is under way succeeds, or has; false without one. */
+export const isPaidYet = async (preOrderSn: string) => Boolean(await payments.get(preOrderSn))
 
 /** Pays an order from the user's balance, or from that of the company that pays for them. */
 export function payOrder(preOrderSn: string, payOnBehalf: boolean) {
@@ -74,7 +76,7 @@ export async function giveUp(preOrderSn: string | undefined, user: string) {
     toast('error', '订单不存在')
     return
   }
-  if ((await payments.get(preOrderSn)) || !isLost()) return
+  if ((await isPaidYet(preOrderSn)) || !isLost()) return
   const answer = await cancelPreOrder({ preOrderSn }).catch(() => undefined)
   if (answer?.code === 200) toast('warning', '订单已取消支付')
 }
