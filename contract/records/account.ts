@@ -104,3 +104,22 @@ export interface FrontRoleInfo {
   userRoleCode: string
   roleName: string
 }
+
+/** An account as the platform's staff look it up: codes and states as the services word them. */
+export interface PhoneAccount {
+  uid: number
+  nickname: string
+  /** Code of the role, and of its kind. */
+  identityType: string
+  identityChildType?: string
+  /** Of the stand in the business circle. */
+  showNumber?: string
+  status?: boolean | number
+  /** What the user may promote, in lines. */
+  promotersPermission?: string
+  orgShortName?: string
+  orgName?: string
+  /** Type of the company, and its kind. */
+  roleCode?: string
+  roleChildCode?: string
+}

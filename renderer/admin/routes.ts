@@ -12,7 +12,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/platformTest',
     name: 'platformTest',
-    ...notBuiltPage('账号查询'),
+    component: () => import('./accounts/AccountQuery.vue'),
     meta: { title: '账号查询', permission: true },
   },
   {
@@ -63,5 +63,5 @@ export const routes: RouteRecordRaw[] = [
     ...notBuiltPage('AI产品列表'),
     meta: { title: 'AI产品列表', permission: true },
   },
-  { path: '/chat/system', name: '后台系统', ...notBuiltPage('后台系统') },
+  { path: '/chat/system', name: '后台系统', component: () => import('./accounts/BackOffice.vue') },
 ]

@@ -1,6 +1,7 @@
 // Admin service: inquiries to factories, their quotes and orders, and their library of products.
 import type { BrandMemberProduct, BrandProductDraft } from '#contract/records/brandProduct'
 import type { Rows } from '#contract/records/rows'
+import type { PhoneAccount } from '#contract/records/account'
 import { service, type Id } from '@/core/operation'
 
 const admin = service('article', 'admin')
@@ -50,5 +51,7 @@ export const batchWarehousing = admin.post('/api/admin/brandMemberProduct/batchW
 
 export const generalCommentList = front.post('/api/front/generalComment/list')
 export const generalCommentAdd = front.post('/api/front/generalComment/add')
-/** Everything known of a phone number. */
-export const getUserAndSupplierUserInfo = home.post('/api/front/getUserAndSupplierUserInfo')
+/** The accounts under a phone number, with their companies. */
+export const getUserAndSupplierUserInfo = home.post<PhoneAccount[]>('/api/front/getUserAndSupplierUserInfo', {
+  success: [200, 0],
+})

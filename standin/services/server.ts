@@ -13,6 +13,7 @@ import { serveChat } from './subjects/chat/socket'
 import { serveStreaming } from './subjects/cloud/script'
 import { servePayments } from './subjects/finance/payPage'
 import { serveLinks } from './subjects/links/mobilePages'
+import { serveBackOffice } from './subjects/platform/backOffice'
 
 /**
  * Serves the platform on this computer, from the records in `folder`. All endpoints stand on one world (world.ts),
@@ -30,6 +31,7 @@ export async function startServices({ port, folder }: { port: number; folder: st
   )
   servePayments(app, world)
   serveLinks(app, world)
+  serveBackOffice(app, world)
   serveStreaming(app)
   servePictures(app)
   serveUploads(app, world)

@@ -23,6 +23,8 @@ export interface User extends Stored {
   /** The messaging service has a user for this id only once it was asked to make one. */
   registered: boolean
   seekAddressBook: boolean
+  /** The account has lost this role: it is offered at no sign-in. */
+  disabled?: boolean
 }
 
 export interface Org extends Stored {

@@ -106,7 +106,11 @@ export function seed(world: World) {
     join(world, `137${String(10000000 + index * 41)}`, name, name, [[role, id]])
   }
   const stranger = users.find(({ role }) => role === 'VISITOR')
-  if (stranger) users.change(stranger, { registered: false })
+  if (stranger) {
+    users.change(stranger, { registered: false })
+    // She once worked for a design company.
+    users.add({ ...stranger, id: undefined, role: 'DESIGNER', orgId: 9, seekAddressBook: false, disabled: true })
+  }
 
   const manager = users.find(({ role }) => role === 'BUSS_DISTRICT_ADMINS')?.id ?? 0
   districts.add({

@@ -22,7 +22,7 @@ export default function signIn(world: World) {
   const byPhone = (phone: string) => accounts.find((account) => account.phone === phone)
 
   async function signedIn(account: Account): Promise<LoginUser> {
-    const people = users.where(({ accountId }) => accountId === account.id)
+    const people = users.where(({ accountId, disabled }) => accountId === account.id && !disabled)
     const chooseRole = await Promise.all(people.map((user) => roleOf(world, user)))
     return {
       code: 1000,
