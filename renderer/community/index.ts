@@ -24,5 +24,5 @@ export const BrandDetail = defineAsyncComponent(() => import('./brands/BrandDeta
 /** How a brand introduces itself, with the files that it offers. */
 export const BrandIntroduction = defineAsyncComponent(() => import('./brands/BrandIntroduction.vue'))
 
-/** The show flats that the user designs, in a business district or a shop. */
-export const DesignerShowFlats = defineAsyncComponent(() => import('./circle/DesignerShowFlats.vue'))
+/** Estates and the show flats that the user designs for them, in a business district or a `shop`. */
+export const Building = defineAsyncComponent(() => import('./circle/Building.vue'))

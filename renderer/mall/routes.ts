@@ -5,7 +5,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/smallShop/index',
     name: 'small_shop',
-    ...notBuiltPage('小店主页'),
+    component: () => import('./shop/ShopHome.vue'),
     meta: { title: 'small_shop', keepAlive: true, isFull: true },
   },
   { path: '/smallShop/smallHome', name: 'smallHome', ...notBuiltPage('小店主页管理') },

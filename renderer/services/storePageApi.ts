@@ -1,5 +1,8 @@
 // Front API: what the home page of a shop or company shows.
 import type { CompanyInfo } from '#contract/records/organisation'
+import type { Article } from '#contract/records/platform'
+import type { Product } from '#contract/records/product'
+import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
@@ -9,8 +12,10 @@ const design = service('baseUrl')
 export const companyDetail = front.get<CompanyInfo>('/api/front/company/detail')
 /** How many projects an organisation has in the given states. */
 export const countStoreProject = design.get<number>('/codesign/project/countStoreProject')
-export const allProducts = front.get('/api/front/allProducts')
+export const allProducts = front.get<Rows<Product>>('/api/front/allProducts')
 
-export const storeHome = front.get('/api/front/article/storeHome')
+export const storeHome = front.get<Rows<Article>>('/api/front/article/storeHome')
 /** Recent activities (1), past ones (2), or homes made over (3). */
-export const storeLive = front.get<unknown, [section: Id, query?: object]>('/api/front/article/storeLive/{section}')
+export const storeLive = front.get<Rows<Article>, [section: Id, query?: object]>(
+  '/api/front/article/storeLive/{section}',
+)

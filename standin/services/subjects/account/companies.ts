@@ -91,7 +91,11 @@ export default function companies(world: World) {
     get('/codesign/project/countStoreProject', (call) => {
       const states = call.list('statusList').map(Number)
       const members = new Set(users.where(({ orgId }) => orgId === call.id('orgId')).map((user) => user.id))
-      return projects.where(({ ownerId, status }) => members.has(ownerId) && states.includes(status)).length
+      const served = projects.where(
+        ({ ownerId, assistIds, status }) =>
+          states.includes(status) && [ownerId, ...assistIds].some((id) => members.has(id)),
+      )
+      return served.length
     }),
   ]
 }

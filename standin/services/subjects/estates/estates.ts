@@ -2,12 +2,14 @@ import { found } from '../../http/answers'
 import { get, open } from '../../http/routes'
 import type { World } from '../../world'
 import { regions } from '../platform/regions'
+import { circleOf } from './circle'
 import type { Estate } from './records'
 
 const approved = '2'
 
 /** Regions and estates, as other screens look them up. */
-export default function estateLookups({ estates, users }: World) {
+export default function estateLookups(world: World) {
+  const { estates, users } = world
   const card = ({ id, name, coverImageUrl, address, houseTypes }: Estate) => ({
     id,
     houseId: id,
@@ -46,6 +48,20 @@ export default function estateLookups({ estates, users }: World) {
           estate.id !== Number(excludeId),
       )
       return call.page(rows, card)
+    }),
+    // Those that a shop may plan for, and all around it.
+    get('/api/front/houses/storeHouse', (call) =>
+      call.page(
+        estates.where(({ approveStatus, orgIds }) => approveStatus === approved && orgIds.includes(call.me.orgId ?? 0)),
+        card,
+      ),
+    ),
+    get('/api/front/houses/storeDistrictHouseList', (call) => {
+      const circle = circleOf(world, call.me)
+      return call.page(
+        estates.where(({ approveStatus, districtId }) => approveStatus === approved && districtId === circle),
+        card,
+      )
     }),
     get('/api/front/datahome/findDistrictHouseIds', (call) =>
       estates.where(({ districtId }) => districtId === call.id('districtId')).map(({ id }) => id),

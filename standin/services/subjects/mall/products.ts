@@ -1,7 +1,9 @@
 import type { ProductCategory } from '#contract/records/category'
 import type { ProductDetail } from '#contract/records/product'
 import { found } from '../../http/answers'
-import { get, type Call } from '../../http/routes'
+import { get, post, type Call } from '../../http/routes'
+import { nothing } from '../../http/shapes'
+import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { isBond } from '../library/records'
 import { productCategories } from './productCategories'
@@ -39,6 +41,24 @@ export default function products(world: World) {
       ),
     ),
     get('/api/front/airGuard/products', (call) => call.page(listed(call), view)),
+    // What small shops sell: everything, by when it came and whether it can be planned with.
+    get('/api/front/allProducts', (call) => {
+      const { updateTime, isGoodsId } = call.query
+      const since = [undefined, 1, 7, 30][Number(updateTime)]
+      const earliest = since ? daysAgo(since) : ''
+      return call.page(
+        listed(call).filter(
+          (product) =>
+            product.updateTime >= earliest && (!isGoodsId || String(Boolean(product.materialId)) === isGoodsId),
+        ),
+        view,
+      )
+    }),
+    post('/api/front/supplier/brand/mallBrandList', nothing, () => {
+      const sold = new Set(products.where(({ isShow }) => isShow === 1).map(({ brandId }) => brandId))
+      const list = brands.where(({ id }) => sold.has(id)).map(({ id, brandName }) => ({ id, brandName }))
+      return { list, total: list.length }
+    }),
     get('/api/front/getAllList', (call) => call.page(listed(call), view)),
     get('/api/front/getAllSkuList', (call) => {
       const ids = call.list('detailSkuIds').map(Number)

@@ -11,6 +11,9 @@ export interface DictEntry extends Stored {
   enabled: boolean
 }
 
+/** Where on a shop's home page an article stands; those of "live" are recent activities, past ones, homes made over. */
+export type ShopSection = 'tryOn' | 'me' | 'home' | `live${number}`
+
 export interface ArticleRecord extends Article {
   /** Tags of tutorials. */
   tagIds: number[]
@@ -19,6 +22,8 @@ export interface ArticleRecord extends Article {
   isActivity: number
   recommend: boolean
   sort: number
+  /** A shop has written it, for its home page. */
+  shop?: { orgId: number; section: ShopSection }
 }
 
 export interface NoticeRecord extends NoticeMessage {
