@@ -99,6 +99,14 @@ export interface KnownUser extends Pick<UserProfile, 'uid' | 'avatar' | 'nicknam
   realName: string
 }
 
+/** Who receives a scene service: a partner of a shop, or a player. */
+export interface DeliveryAccount {
+  uid: number
+  account: string
+  realName: string
+  identityType: 'PROCURE_ADMIN' | 'USERS'
+}
+
 /** What the front service knows of the chosen role, kept by the page as `roleInfo`. */
 export interface FrontRoleInfo {
   userRoleCode: string

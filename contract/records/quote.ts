@@ -83,6 +83,8 @@ export interface QuotedProduct extends AddPoints {
   isShow?: number
   /** JSON text: addresses of its pictures. */
   sliderImage?: string
+  /** Its description, as rich text. */
+  content?: string
   /** What the specification tells of. */
   attr?: { id?: number | null; attrName?: string; attrValues: string }[]
   attrValue: QuotePrice[]

@@ -14,5 +14,10 @@ export const routes: RouteRecordRaw[] = [
     ...notBuiltPage('找货需求'),
     meta: { title: '找货需求', permission: true, parentPath: '/chat/procurementDemand' },
   },
-  { path: '/chat/animatedService', name: 'animatedService', ...notBuiltPage('绘境服务'), meta: { title: '绘境服务' } },
+  {
+    path: '/chat/animatedService',
+    name: 'animatedService',
+    component: () => import('./services/AnimatedService.vue'),
+    meta: { title: '绘境服务' },
+  },
 ]

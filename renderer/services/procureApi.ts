@@ -1,19 +1,21 @@
 // Front API: demands for services, and accounts for the people whom they concern.
+import type { DeliveryAccount } from '#contract/records/account'
 import type { ChildDemand } from '#contract/records/demand'
+import type { Project } from '#contract/records/project'
 import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
 const design = service('baseUrl')
 
 /** Names the version of its record, which that of `projectApi` doesn't. */
-export const publishProject = design.post('/codesign/project/publishProject', { fixed: { version: 1.1 } })
+export const publishProject = design.post<Project>('/codesign/project/publishProject', { fixed: { version: 1.1 } })
 /** Releases a demand for a service. */
 export const pcReleaseDemandServiceInquiry = front.post('/api/front/project/demand/rel/pcReleaseDemandServiceInquiry')
 
-export const findUserListByPhones = front.post('/api/front/findUserListByPhones')
+export const findUserListByPhones = front.post<DeliveryAccount[]>('/api/front/findUserListByPhones')
 /** Makes an account for a phone number. */
-export const registerUsers = front.put<unknown, [phone: Id]>('/api/front/registerUsers/{phone}')
-export const registerProcureStore = front.post('/api/front/registerProcureStore')
+export const registerUsers = front.put<Pick<DeliveryAccount, 'uid'>, [phone: Id]>('/api/front/registerUsers/{phone}')
+export const registerProcureStore = front.post<Pick<DeliveryAccount, 'uid'>>('/api/front/registerProcureStore')
 
 export const getChildDemandDetail = front.get<ChildDemand, [childDemandId: Id]>(
   '/api/front/child/demand/getChildDemandDetail/{childDemandId}',

@@ -31,7 +31,10 @@ export function seedServices(world: World) {
         suggestPrice: 2800,
         otPrice: 3500,
       },
+      { id: 900_002, suk: '全屋场景', image: drawn('rooms/22') },
+      { id: 900_003, suk: '漫游视频', image: drawn('rooms/23') },
     ],
+    content: `<p>由绘影空间的场景师按项目的户型与物料清单制作，可在绘境客户端中漫游。</p><p><img src="${drawn('rooms/22')}"></p><p>交付前提供一次修改；漫游视频含配乐与字幕。</p>`,
     storeProductExtend: { supplyDay: 30, customType: 2, freightAmount: 0, installAmount: 0 },
   })
   const address = addresses.add({
