@@ -60,7 +60,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/aiProductList',
     name: 'aiProductList',
-    ...notBuiltPage('AI产品列表'),
+    component: () => import('./products/library/AIProductLibraryList.vue'),
     meta: { title: 'AI产品列表', permission: true },
   },
   { path: '/chat/system', name: '后台系统', component: () => import('./accounts/BackOffice.vue') },

@@ -12,6 +12,7 @@ export interface TickOptions<Row> {
 }
 
 export interface Ticks<Row> {
+  /** In the order in which they were ticked. */
   readonly rows: Row[]
   has: (row: Row) => boolean
   may: (row: Row) => boolean
@@ -45,9 +46,8 @@ export function useTicks<Row>(list: ShownList<Row>, { kept, may = () => true, in
 
   return proxyRefs({
     rows: computed(() => {
-      if (!kept) return here().filter(has)
       const rows = new Map(here().map((row) => [keyOf(row), row]))
-      return [...ticked].map(([key, row]) => rows.get(key) ?? row)
+      return [...ticked].flatMap(([key, row]) => rows.get(key) ?? (kept ? row : []))
     }),
     has,
     may,
