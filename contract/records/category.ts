@@ -41,3 +41,25 @@ export interface BrandGoodsTag extends Tag {
   /** Whether it is in use. */
   status: boolean
 }
+
+/**
+ * The same class as its brand's administrator keeps it. One of the first level belongs to a brand and holds those of the
+ * second in `subTagList`.
+ */
+export interface SystemTag extends Tag {
+  supplierBrandId?: number
+  supplierBrandName?: string
+  parentId?: number
+  parentTagName?: string
+  subTagList?: SystemTag[]
+  /** Those with a larger one stand first. */
+  sort: number
+  /** Whether it is in use: true, 1 or "1". */
+  status: boolean | number | string
+  /** Carried along for other programs. */
+  multiChooseType?: number
+  scence?: string
+  picUrl?: string
+  updateUser?: string
+  updateTime?: string
+}

@@ -18,7 +18,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/labelManage',
     name: 'labelManage',
-    ...notBuiltPage('标签管理'),
+    component: () => import('./labels/LabelManagement.vue'),
     meta: { title: '标签管理', permission: true },
   },
   {

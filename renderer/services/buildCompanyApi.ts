@@ -13,7 +13,7 @@ import type { ManagedService } from '#contract/records/home'
 import type { Rows } from '#contract/records/rows'
 import type { Brand } from '#contract/records/organisation'
 import type { Note, OperationAccount } from '#contract/records/note'
-import type { CategoryTagGroup } from '#contract/records/category'
+import type { CategoryTagGroup, SystemTag } from '#contract/records/category'
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
 import { roleHeader } from './headers'
@@ -71,7 +71,7 @@ export const serviceManagerDelete = company.get('/api/front/service/manager/dele
 export const adminGetEnableDictItems = admin.get<DictItem[], []>('/api/admin/dict/getEnableDictItems/ServiceType')
 export const adminGetDictItems = admin.get<DictItem[], []>('/api/admin/dict/getDictItems/ServiceType')
 
-export const systemTagList = admin.get('/api/admin/system/tag/list')
+export const systemTagList = admin.get<Rows<SystemTag>>('/api/admin/system/tag/list')
 /** `action` is "save", or "update" with its query. */
 export const systemTagSubmit = admin.post<unknown, [tag: object, action: string]>('/api/admin/system/tag/{+action}')
 export const systemTagDelete = admin.delete<unknown, [id: Id]>('/api/admin/system/tag/delete?id={id}')

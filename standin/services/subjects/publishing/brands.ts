@@ -4,7 +4,8 @@ import type { World } from '../../world'
 import { brandTags } from './brandTags'
 
 /** Brands as everybody finds them, and the classes by which they arrange their goods. */
-export default function brandLists({ brands, users }: World) {
+export default function brandLists(world: World) {
+  const { brands, users } = world
   const named = (words = '') => brands.where(({ id, brandName }) => brandName.includes(words) || String(id) === words)
   return [
     get('/api/front/datahome/recommendBrandList', (call) => {
@@ -22,7 +23,7 @@ export default function brandLists({ brands, users }: World) {
     }),
     get('/api/front/system/tag/getTagByBrandName', ({ query }): BrandGoodsTag[] => {
       const names = (query.brandName ?? '').split('@')
-      return brands.where(({ brandName }) => names.includes(brandName)).flatMap(({ id }) => brandTags(id))
+      return brands.where(({ brandName }) => names.includes(brandName)).flatMap(({ id }) => brandTags(world, id))
     }),
   ]
 }

@@ -15,7 +15,7 @@ export function goodsRecord(world: World, material: Material): MaterialGoodsReco
     ...goods,
     categoryName: categoryNames(material.categoryPath),
     brandLogo: world.brands.get(brandId)?.brandLogo,
-    brandTagList: brandTags(brandId).filter((tag) => brandTagIds.includes(tag.id)),
+    brandTagList: brandTags(world, brandId).filter((tag) => brandTagIds.includes(tag.id)),
     tagList: tags.filter((tag) => tagIds.includes(tag.id)),
     customTag: material.customTag,
     districtId: material.districtId,

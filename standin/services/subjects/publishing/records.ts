@@ -66,6 +66,21 @@ export interface Brand extends Stored {
   status: number
 }
 
+/** A class by which a brand arranges its goods, in two levels. Those with a larger `sort` stand first. */
+export interface BrandLabel extends Stored {
+  brandId: number
+  name: string
+  parentId?: number
+  sort: number
+  status: boolean
+  /** Carried along for the pages. */
+  multiChooseType?: number
+  scence?: string
+  picUrl?: string
+  updateUser?: string
+  updateTime?: string
+}
+
 /** A further brand under which goods are listed. */
 export interface BrandRelation extends Stored {
   goodsId: number
@@ -94,6 +109,7 @@ export const collections = {
   materials: collection<Material>(firstGoodsId),
   brands: collection<Brand>(),
   brandRelations: collection<BrandRelation>(),
+  brandLabels: collection<BrandLabel>(),
 }
 
 declare module '../../world' {

@@ -1,5 +1,6 @@
 import { drawn } from '../../http/addresses'
 import type { World } from '../../world'
+import { seedLabels } from './seedLabels'
 
 /** Brands with the letters of their model numbers, what they make, and whose they are. */
 const brands = `
@@ -65,11 +66,12 @@ const makers: Record<string, string> = {
 export const makersOf = (category: string) =>
   brands.flatMap(({ makes }, index) => (makes === (makers[category] ?? '方案') ? [index + 1] : []))
 
-export function seedBrands({ brands: kept, orgs, users }: World) {
+export function seedBrands(world: World) {
+  const { brands: kept, orgs, users } = world
   const designers = orgs.where(({ type }) => type === 'DESIGNER_STORE').map(({ id }) => id)
   for (const [index, { name, org }] of brands.entries()) {
     const orgId = orgs.find(({ shortName }) => shortName === org)?.id
-    kept.add({
+    const { id } = kept.add({
       brandName: name,
       brandLogo: drawn(`brands/${index + 1}`),
       orgId,
@@ -79,5 +81,6 @@ export function seedBrands({ brands: kept, orgs, users }: World) {
       recommend: index % 3 !== 2,
       status: 4,
     })
+    seedLabels(world, id)
   }
 }

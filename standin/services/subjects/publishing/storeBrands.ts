@@ -55,7 +55,9 @@ export default function storeBrands({ brands, materials }: World) {
         ),
       ),
       get('/api/admin/supplier/brand/list', (call) => call.page(brands.where(({ orgId }) => orgId === call.me.orgId))),
-      get('/api/admin/supplier/brand/brandList', () => brands.all()),
+      get('/api/admin/supplier/brand/brandList', ({ me, query }) =>
+        brands.where(({ orgId, status }) => orgId === me.orgId && (!query.status || status === Number(query.status))),
+      ),
     ),
   ]
 }
