@@ -5,7 +5,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/aiFindGoods',
     name: 'aiFindGoods',
-    ...notBuiltPage('AI找货'),
+    component: () => import('./finding/FindingPage.vue'),
     meta: { title: 'AI找货', permission: true },
   },
   {

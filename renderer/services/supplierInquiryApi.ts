@@ -1,38 +1,51 @@
 // Admin service: inquiries to factories, their quotes and orders, and their library of products.
 import type { BrandMemberProduct, BrandProductDraft } from '#contract/records/brandProduct'
+import type { BrandInquiry } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import type { PhoneAccount } from '#contract/records/account'
+import type {
+  AiFindOrder,
+  FactoryCandidate,
+  FactoryInquiryRecord,
+  FindQuotation,
+  FindRequirement,
+  FollowUpRecord,
+  ReceivedDemand,
+  RecommendedQuote,
+} from '#contract/records/sourcing'
 import { service, type Id } from '@/core/operation'
 
 const admin = service('article', 'admin')
 const front = service('city_list', 'login')
 const home = service('homeUrl', 'login')
 
-export const inquiryList = admin.get('/api/admin/find/originLandStore/inquiryList')
+export const inquiryList = admin.get<Rows<FactoryInquiryRecord>>('/api/admin/find/originLandStore/inquiryList')
 /** Inquiries that the user's store has received. */
-export const receivedList = admin.get('/api/admin/find/originLandStore/receivedList')
-export const supplierSearch = admin.get('/api/admin/find/originLandStore/supplierSearch')
+export const receivedList = admin.get<Rows<FindRequirement>>('/api/admin/find/originLandStore/receivedList')
+export const supplierSearch = admin.get<Rows<FactoryCandidate>>('/api/admin/find/originLandStore/supplierSearch')
 /** Sends an inquiry to the chosen suppliers. */
 export const confirmInquiry = admin.post('/api/admin/find/originLandStore/confirmInquiry')
-export const quotationList = admin.get('/api/admin/find/originLandStore/quotationList')
+export const quotationList = admin.get<Rows<FindQuotation>>('/api/admin/find/originLandStore/quotationList')
 /** Hands a quotation to whoever asked for it. */
 export const deliver = admin.post<unknown, [findQuotationId: Id]>(
   '/api/admin/find/originLandStore/deliver?findQuotationId={findQuotationId}',
 )
 /** Somebody of a supplier's customer service to chat with. */
-export const randomCustomerService = admin.get('/api/admin/find/originLandStore/randomCustomerService')
+export const randomCustomerService = admin.get<Id | null>('/api/admin/find/originLandStore/randomCustomerService')
 
 /** Demands that a supplier has received, and the quotes that it has given. */
-export const getReceivedList = admin.get('/api/admin/find/supplier/getReceivedList')
-export const getQuotationList = admin.get('/api/admin/find/supplier/getQuotationList')
+export const getReceivedList = admin.get<Rows<ReceivedDemand>>('/api/admin/find/supplier/getReceivedList')
+export const getQuotationList = admin.get<Rows<FindQuotation>>('/api/admin/find/supplier/getQuotationList')
 /** A quote for a demand, out of the supplier's price list. */
-export const getAiQuote = admin.get('/api/admin/find/supplier/getAiQuote')
+export const getAiQuote = admin.get<RecommendedQuote | null>('/api/admin/find/supplier/getAiQuote')
 export const storeProductSave = admin.post('/api/admin/store/product/save')
 export const storeProductUpdate = admin.post('/api/admin/store/product/update')
-export const adminFindBrandInquiryBySupplierId = admin.post('/api/admin/supplier/brand/findBrandInquiryBySupplierId')
+export const adminFindBrandInquiryBySupplierId = admin.post<BrandInquiry[]>(
+  '/api/admin/supplier/brand/findBrandInquiryBySupplierId',
+)
 export const adminAddBrandInquiry = admin.post('/api/admin/supplier/brand/addBrandInquiry')
 
-export const storeOrderList = admin.get('/api/admin/store/order/list')
+export const storeOrderList = admin.get<Rows<AiFindOrder>>('/api/admin/store/order/list')
 export const updatePlatformAddPrice = admin.post('/api/admin/store/product/updatePlatformAddPrice')
 
 export const pageBrandMemberProduct = admin.post<Rows<BrandMemberProduct>>(
@@ -49,7 +62,7 @@ export const deleteBrandMemberProduct = admin.post('/api/admin/brandMemberProduc
 /** Takes drafts into stock. */
 export const batchWarehousing = admin.post('/api/admin/brandMemberProduct/batchWarehousing')
 
-export const generalCommentList = front.post('/api/front/generalComment/list')
+export const generalCommentList = front.post<Rows<FollowUpRecord>>('/api/front/generalComment/list')
 export const generalCommentAdd = front.post('/api/front/generalComment/add')
 /** The accounts under a phone number, with their companies. */
 export const getUserAndSupplierUserInfo = home.post<PhoneAccount[]>('/api/front/getUserAndSupplierUserInfo', {

@@ -14,6 +14,7 @@ import { serveStreaming } from './subjects/cloud/script'
 import { servePayments } from './subjects/finance/payPage'
 import { serveLinks } from './subjects/links/mobilePages'
 import { serveBackOffice } from './subjects/platform/backOffice'
+import { serveCustomers } from './subjects/sourcing/customerPage'
 
 /**
  * Serves the platform on this computer, from the records in `folder`. All endpoints stand on one world (world.ts),
@@ -32,6 +33,7 @@ export async function startServices({ port, folder }: { port: number; folder: st
   servePayments(app, world)
   serveLinks(app, world)
   serveBackOffice(app, world)
+  serveCustomers(app, world)
   serveStreaming(app)
   servePictures(app)
   serveUploads(app, world)

@@ -15,21 +15,18 @@ import type { OrderRecord } from './records'
 export const settledAfter = (receipt: number) => receipt + 10 * 86_400_000
 const notReceived = Number.MAX_SAFE_INTEGER
 
-/** A customer orders what a link offers, at its prices of this moment. */
-export function placeOrder(world: World, share: Share, customer: User): OrderRecord {
-  const { goodsOrders, addresses } = world
-  const used = goodsOrders.where(({ shareId }) => shareId === share.id).length
-  if (share.shareType !== 3 || shareStatusOf(share) !== 1 || used >= share.number) refuse('该链接已失效')
-  const goods = sharedGoods(world, share)
-  const totals = orderTotals(goods)
-  const address = addresses.get(share.addressId ?? 0)
-  const number = `${Date.now()}${String(share.id).padStart(5, '0')}`
+type Ordered = 'payPrice' | 'proTotalPrice' | 'payPostage' | 'orderInfoList' | 'realName' | 'userPhone' | 'userAddress'
+
+/** Keeps an order that nobody has paid yet. `source` keeps the numbers of two orders of one moment apart. */
+export function enterOrder(
+  { goodsOrders }: World,
+  source: number,
+  order: Pick<OrderRecord, Ordered | 'userId' | 'orgId' | 'shareId' | 'aiFind'>,
+): OrderRecord {
+  const number = `${Date.now()}${String(source).padStart(5, '0')}`
   return goodsOrders.add({
     orderId: `LX${number}`,
     outTradeNo: `4200${number}`,
-    userId: customer.id,
-    orgId: share.orgId,
-    shareId: share.id,
     paid: false,
     status: 0,
     refundStatus: 0,
@@ -38,10 +35,26 @@ export function placeOrder(world: World, share: Share, customer: User): OrderRec
     payTime: '',
     deliverTime: '',
     payTypeStr: '微信支付',
+    mark: '',
+    ...order,
+  })
+}
+
+/** A customer orders what a link offers, at its prices of this moment. */
+export function placeOrder(world: World, share: Share, customer: User): OrderRecord {
+  const { goodsOrders, addresses } = world
+  const used = goodsOrders.where(({ shareId }) => shareId === share.id).length
+  if (share.shareType !== 3 || shareStatusOf(share) !== 1 || used >= share.number) refuse('该链接已失效')
+  const goods = sharedGoods(world, share)
+  const totals = orderTotals(goods)
+  const address = addresses.get(share.addressId ?? 0)
+  return enterOrder(world, share.id, {
+    userId: customer.id,
+    orgId: share.orgId,
+    shareId: share.id,
     realName: address?.realName ?? customer.realName,
     userPhone: address?.phone ?? phoneOf(world, customer),
     userAddress: address ? address.province + address.city + address.district + address.detail : '',
-    mark: '',
     proTotalPrice: Number(totals.totalGoodPrice),
     payPostage: Number(totals.totalFreightAmount) + Number(totals.totalInstallAmount),
     payPrice: totals.totalPrice,

@@ -1,0 +1,27 @@
+import type { FindQuotation, QuoteProduct } from '#contract/records/sourcing'
+
+/** The number that a value begins with; what isn't one counts as nothing. */
+const amount = (value: unknown) => parseFloat(String(value)) || 0
+
+/** What a deal is worth: freight and installation count for each piece. */
+export function estimateAmount({ productDetail, quantity }: Pick<FindQuotation, 'productDetail' | 'quantity'>) {
+  if (!quantity || quantity < 0) return '--'
+  const { freightAmount, installAmount } = productDetail.storeProductExtend ?? {}
+  const each = amount(productDetail.attrValue?.[0]?.wholesalePrice) + amount(freightAmount) + amount(installAmount)
+  return (Math.round(each * quantity * 100) / 100).toFixed(2)
+}
+
+/** The pictures that a JSON text lists; none when it is no such text. */
+export function picturesIn(text?: string) {
+  try {
+    const urls: unknown = JSON.parse(text ?? '')
+    return Array.isArray(urls) ? urls.filter((url): url is string => typeof url === 'string' && url !== '') : []
+  } catch {
+    return []
+  }
+}
+
+/** Each picture of a product once, the main one first. */
+export const picturesOf = ({ image, sliderImage }: Pick<QuoteProduct, 'sliderImage'> & { image?: string }) => [
+  ...new Set([image, ...picturesIn(sliderImage)].filter((url): url is string => Boolean(url))),
+]

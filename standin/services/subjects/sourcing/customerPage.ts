@@ -1,0 +1,98 @@
+import { randomBytes } from 'node:crypto'
+import { join } from 'node:path'
+import { Readable } from 'node:stream'
+import type { ReadableStream } from 'node:stream/web'
+import { html } from 'hono/html'
+import { tame } from '../../files/names'
+import { keep } from '../../files/receive'
+import { here, outgoing } from '../../http/addresses'
+import { Refusal, refuse } from '../../http/answers'
+import type { App } from '../../http/app'
+import { phonePage } from '../../http/phonePage'
+import { daysAgo } from '../../times'
+import type { World } from '../../world'
+import { isOnOffer, orderFound, publish } from './customer'
+import { totalOf } from './views'
+
+/** Where a customer describes goods for a shop to find, and orders those that it has found. Any browser may open it. */
+export function serveCustomers(app: App, world: World) {
+  const { findDemands, findQuotes, users, orgs } = world
+  const shopOf = (id: string) => orgs.get(Number(id)) ?? refuse('店铺不存在')
+  const customerOf = () => users.find(({ role }) => role === 'USERS') ?? refuse('用户不存在')
+
+  function page(shopId: number) {
+    const demands = findDemands.where(({ orgId, userId }) => orgId === shopId && userId === customerOf().id)
+    return html`<h1>帮我找货</h1>
+      <form method="post" enctype="multipart/form-data">
+        <p><input name="picture" type="file" accept="image/*" aria-label="图片" style="width: 100%" /></p>
+        <p><input name="description" required placeholder="想找什么" aria-label="需求说明" style="width: 100%" /></p>
+        <p>
+          <input name="quantity" type="number" min="1" value="1" aria-label="数量" />
+          <input name="price" type="number" min="0" step="0.01" placeholder="意向价格" aria-label="意向价格" />
+        </p>
+        <button name="choice" value="publish">发布需求</button>
+      </form>
+      <ul>
+        ${demands.toReversed().map(({ id, description, pictures, quantity }) => {
+          const offers = findQuotes.where((quote) => quote.demandId === id && isOnOffer(quote))
+          return html`<li><img src="${pictures[0] ?? ''}" alt="" /><span>${description} x${quantity}</span></li>
+            ${offers.map(
+              (quote) =>
+                html`<form method="post" enctype="multipart/form-data">
+                  <input type="hidden" name="quote" value="${quote.id}" />
+                  <button name="choice" value="pay">
+                    ${quote.product.storeName} ￥${totalOf(quote, quantity)} 立即支付
+                  </button>
+                </form>`,
+            )}`
+        })}
+      </ul>`
+  }
+
+  async function store(picture: unknown) {
+    if (!(picture instanceof File) || !picture.size) return []
+    if (!picture.type.startsWith('image/')) refuse('只能上传图片')
+    const key = `${randomBytes(6).toString('hex')}/${tame(picture.name)}`
+    await keep(Readable.fromWeb(picture.stream() as ReadableStream), join(world.files, key))
+    return [`${here}/files/${encodeURI(key)}`]
+  }
+
+  function buy(quoteId: number) {
+    const quote = findQuotes.get(quoteId) ?? refuse('报价不存在')
+    world.store.step(() => orderFound(world, quote))
+  }
+
+  async function describe(orgId: number, form: Record<string, unknown>) {
+    const description = typeof form.description === 'string' ? form.description.trim() : ''
+    if (!description) refuse('请填写需求说明')
+    const pictures = await store(form.picture)
+    world.store.step(() =>
+      publish(world, {
+        userId: customerOf().id,
+        orgId,
+        description,
+        pictures,
+        quantity: Math.max(1, Math.floor(Number(form.quantity)) || 1),
+        intendedPrice: Number(form.price) || undefined,
+        quoteDeadline: daysAgo(-15),
+      }),
+    )
+  }
+
+  app.on(['GET', 'POST'], '/mobile/find/:shop', async (c) => {
+    const show = async (content: Parameters<typeof phonePage>[1]) =>
+      c.html(outgoing(String(await phonePage('筑映', content)), new URL(c.req.url).origin))
+    try {
+      const { id } = shopOf(c.req.param('shop'))
+      if (c.req.method === 'GET') return await show(page(id))
+      const form = await c.req.parseBody()
+      if (form.choice === 'pay') buy(Number(form.quote))
+      else await describe(id, form)
+      // Loaded again, the page sends nothing a second time.
+      return c.redirect(c.req.path, 303)
+    } catch (error) {
+      if (error instanceof Refusal) return show(html`<p>${error.message}</p>`)
+      throw error
+    }
+  })
+}

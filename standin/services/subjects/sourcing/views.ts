@@ -1,0 +1,78 @@
+import type { FindQuotation, FindRequirement, ReceivedDemand } from '#contract/records/sourcing'
+import type { World } from '../../world'
+import { cents } from '../finance/balance'
+import type { FindDemand, FindInquiry, FindQuote } from './records'
+
+/** A quote's product has an id of its own. */
+const firstProductId = 90_000
+export const productIdOf = ({ id }: FindQuote) => firstProductId + id
+export const quoteOfProduct = ({ findQuotes }: World, productId: number) => findQuotes.get(productId - firstProductId)
+
+const isText = (words: string) => (text?: string) => Boolean(text?.includes(words))
+export const mentions = (words = '', ...texts: (string | undefined)[]) => !words || texts.some(isText(words))
+
+export const customerOf = ({ users }: World, { userId }: FindDemand) => users.get(userId)?.nickname ?? ''
+
+/** As the shop sees it that looks for the goods. */
+export function requirementView(world: World, demand: FindDemand): FindRequirement {
+  const { description, pictures, ...terms } = demand
+  return {
+    ...terms,
+    requirementDescription: description,
+    searchImage: pictures[0],
+    images: pictures.slice(1).join(','),
+    nickname: customerOf(world, demand),
+    isReceivedQuote: Boolean(world.findQuotes.find(({ demandId }) => demandId === demand.id)),
+  }
+}
+
+/** The same as a factory sees it that was asked. */
+export function receivedView(world: World, { id, orgId, demandId }: FindInquiry): ReceivedDemand {
+  const demand = world.findDemands.get(demandId)!
+  const { description, pictures, ...terms } = demand
+  return {
+    ...terms,
+    id,
+    requirementDetail: description,
+    images: pictures.join(','),
+    nickName: customerOf(world, demand),
+    isQuoted: Boolean(world.findQuotes.find((quote) => quote.demandId === demandId && quote.orgId === orgId)),
+  }
+}
+
+const amount = (value: number | string | undefined) => Number(value) || 0
+
+/** What a customer pays for one piece: the factory's price with the commission of whoever found it. */
+export function wholesalePriceOf({ product: { attrValue: [entry] = [], brandAddPoint = 0 } }: FindQuote) {
+  return cents(amount(entry?.cost) * (1 + brandAddPoint / 100))
+}
+
+/** What a quote comes to, brought and fitted. */
+export function totalOf(quote: FindQuote, quantity: number) {
+  const { freightAmount, installAmount } = quote.product.storeProductExtend ?? {}
+  return cents((wholesalePriceOf(quote) + amount(freightAmount) + amount(installAmount)) * quantity)
+}
+
+export function quotationView(world: World, quote: FindQuote): FindQuotation {
+  const { id, orgId, demandId, product, createTime, validityTime, delivered } = quote
+  const demand = world.findDemands.get(demandId)!
+  const [entry] = product.attrValue ?? []
+  const productId = productIdOf(quote)
+  return {
+    id,
+    requirementNo: demand.requirementNo,
+    quantity: demand.quantity,
+    supplierName: world.orgs.get(orgId)?.shortName ?? '',
+    supplierOrgId: orgId,
+    storeProductId: productId,
+    storeProductName: product.storeName,
+    createTime,
+    validityTime,
+    isDelivered: delivered,
+    productDetail: {
+      ...product,
+      id: productId,
+      attrValue: [{ ...entry, wholesalePrice: wholesalePriceOf(quote) }],
+    },
+  }
+}
