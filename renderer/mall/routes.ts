@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -8,7 +7,11 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./shop/ShopHome.vue'),
     meta: { title: 'small_shop', keepAlive: true, isFull: true },
   },
-  { path: '/smallShop/smallHome', name: 'smallHome', ...notBuiltPage('小店主页管理') },
+  {
+    path: '/smallShop/smallHome',
+    name: 'smallHome',
+    component: () => import('./shop/management/HomeManagement.vue'),
+  },
   {
     path: '/chat/wholesaleMall',
     name: 'wholesaleMall',

@@ -33,10 +33,8 @@ export default function relations(world: World) {
   return [
     get('/api/front/store/user/relation/store/relation/list', (call) => {
       const type = call.id('type')
-      return call.page(
-        relations.where((one) => one.orgId === call.me.orgId && one.type === type),
-        view,
-      )
+      const presented = relations.where((one) => one.orgId === call.me.orgId && one.type === type)
+      return call.page(presented.toReversed(), view)
     }),
     post('/api/front/store/user/relation/save', relation, ({ me, body: { orgId, uid, type } }) => {
       only(me, 'SMALL_ADMIN')

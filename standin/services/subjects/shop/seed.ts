@@ -1,11 +1,12 @@
 import type { RelationType } from '#contract/records/shop'
+import { platformNumbers } from '#contract/platformNumbers'
 import { drawn, here } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { join } from '../account/joining'
 import type { ShopSection } from '../platform/records'
 
-export const after = ['account', 'community', 'platform']
+export const after = ['account', 'community', 'platform', 'publishing', 'showflats']
 
 const picture = (number: number) => `<p><img src="${drawn(`rooms/${number}`)}" alt=""></p>`
 
@@ -31,12 +32,19 @@ const lively: [label: string, titles: string[]][] = [
 
 /** What the first shop shows on its home page; a colleague who sees the same, and a shop that has only opened. */
 export function seed(world: World) {
-  const { articles, orgs, relations, users } = world
+  const { articles, materials, orgs, relations, showFlats, users } = world
   const shop = orgs.find(({ type }) => type === 'SMALL_STORE')
   if (!shop) return
   join(world, '13800000021', '方书怡', '书怡', [['SHIZHUANG_GUWEN', shop.id]])
   const { id: _, ...likeIt } = shop
-  const opened = orgs.add({ ...likeIt, name: '闻溪新居生活馆', shortName: '闻溪小店', districtId: 3, legal: '叶闻溪' })
+  const opened = orgs.add({
+    ...likeIt,
+    name: '闻溪新居生活馆',
+    shortName: '闻溪小店',
+    districtId: 3,
+    legal: '叶闻溪',
+    companyLogo: drawn('brands/9'),
+  })
   join(world, '13800000022', '叶闻溪', '闻溪', [['SMALL_ADMIN', opened.id]])
 
   const write = (section: ShopSection, title: string, content: string, number = 30) =>
@@ -67,6 +75,20 @@ export function seed(world: World) {
       const number = 70 + index * 10 + place
       write(`live${index + 1}`, title, `<p>${label}：${title}。到店即可参加。</p>${picture(number)}`, number)
     }
+  }
+
+  // Its library: schemes of a design company, and show flats of its consultants.
+  const designers = orgs.where(({ type }) => type === 'DESIGNER_STORE').at(-1)
+  const { showcaseCategories } = platformNumbers(0)
+  const schemes = materials.where(
+    ({ orgId, publicLibrary, categoryPath }) =>
+      orgId === designers?.id && publicLibrary === 1 && showcaseCategories.includes(categoryPath[0] ?? ''),
+  )
+  for (const scheme of schemes.slice(0, 24)) materials.change(scheme, { orgId: shop.id })
+  const consultants = users.where(({ role, orgId }) => role === 'SHIZHUANG_GUWEN' && orgId === shop.id)
+  for (const [index, flat] of showFlats.where(({ ownerId }) => users.get(ownerId)?.orgId === designers?.id).entries()) {
+    const consultant = consultants[(index / 12) % consultants.length]
+    if (consultant) showFlats.change(flat, { ownerId: consultant.id })
   }
 
   const presents = (type: RelationType, role: string, count: number) => {
