@@ -13,6 +13,8 @@ export interface EndpointSet extends ServiceAddresses {
   launch_url: string
   /** Where the goods' attachments lie. */
   attachments: string
+  /** What the addresses of uploaded pictures begin with. */
+  staticFileBase: string
   /** Read by nothing; a client holds no secret. */
   rongcloud_app_secret: ''
 }
@@ -54,6 +56,7 @@ export function endpointRecord(settings: Settings, { is_test, version }: Manifes
     download_exe: testing ? `${settings.download_exe}test/` : settings.download_exe,
     launch_url: settings.launch_url,
     attachments: settings.attachments,
+    staticFileBase: settings.staticFileBase,
     rongcloud_app_secret: '',
   }
   return {

@@ -13,6 +13,8 @@ export interface Settings {
   launch_url: string
   /** Folder of the goods' attachments in the object storage, without a trailing "/". */
   attachments: string
+  /** What the addresses of uploaded pictures begin with, without a trailing "/". */
+  staticFileBase: string
   /** Further origins whose answers pages may read: object storage, client downloads, messaging, streaming. */
   hosts: string[]
   /** What streams rented computers. */

@@ -58,8 +58,9 @@ export interface AdminCompany {
 
 /** What the company information page changes. */
 export interface CompanyChange {
-  id: number
-  orgRole: string
+  /** Missing where the organisation has no record yet. */
+  id?: number
+  orgRole?: string
   nowRole: string
   licenseUrl: string
   companyLogo: string

@@ -36,7 +36,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/companyInformation',
     name: 'companyInformation',
-    ...notBuiltPage('企业信息'),
+    component: () => import('./company/CompanyInformation.vue'),
     meta: { title: '企业信息', permission: true },
   },
   {

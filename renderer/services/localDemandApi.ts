@@ -1,6 +1,6 @@
 // Front API: local demands and their quotes, share records. Admin service: companies.
 import type { ChildDemandEntry } from '#contract/records/demand'
-import type { AdminCompany, ReadLicence } from '#contract/records/organisation'
+import type { AdminCompany, CompanyChange, ReadLicence } from '#contract/records/organisation'
 import type { BrandInquiry } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import type { ShareRecord } from '#contract/records/share'
@@ -30,7 +30,7 @@ export const shareRecordPage = front.post<Rows<ShareRecord>>('/api/front/share/r
 export const updateShareStatus = front.put<unknown, [id: Id]>('/api/front/share/record/updateShareStatus/{id}')
 
 export const queryCompanyList = admin.get<Rows<AdminCompany>, []>('/api/admin/company/queryCompanyList')
-export const adminEditCompany = admin.post('/api/admin/company/editCompany')
+export const adminEditCompany = admin.post<unknown, [company: CompanyChange]>('/api/admin/company/editCompany')
 /** Reads the picture of a document, such as a business licence. */
 export const aliyunOcr = front.post<ReadLicence>('/api/front/company/aliyunOcr')
 

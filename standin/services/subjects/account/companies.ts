@@ -1,5 +1,7 @@
+import { statSync } from 'node:fs'
 import * as v from 'valibot'
 import type { AdminCompany, CompanyInfo, ReadLicence } from '#contract/records/organisation'
+import { placeOf } from '../../files/names'
 import { allowed } from '../../http/allowed'
 import { found, refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
@@ -50,6 +52,12 @@ export default function companies(world: World) {
     supplierCityCode: org.cityCode,
     supplierAreaCode: org.areaCode,
   })
+  /** In a picture of a few kilobytes nobody could read a paper. */
+  function isTooCoarse(url: string) {
+    const [, key] = url.split('/files/')
+    const file = key && statSync(placeOf(world.files, decodeURIComponent(key)), { throwIfNoEntry: false })
+    return Boolean(file && file.size < 10_000)
+  }
   const own = (orgId: number, { orgId: mine }: User) =>
     allowed(orgs.get(orgId), { what: '企业', by: (org) => org.id === mine })
 
@@ -77,11 +85,12 @@ export default function companies(world: World) {
       const fields = { licenseUrl, companyLogo, shortName, legal, address, provinceCode, cityCode, areaCode }
       orgs.change(own(body.id, me), fields)
     }),
-    // Nobody reads pictures on this computer: it knows what the caller's own licence says.
+    // Nobody reads pictures on this computer: it knows what the caller's own licence says, if it is one.
     post(
       '/api/front/company/aliyunOcr',
       v.object({ imageUrl: filled, ocrType: v.literal('BusinessLicense') }),
-      ({ me }): ReadLicence => {
+      ({ me, body }): ReadLicence => {
+        if (isTooCoarse(body.imageUrl)) return {}
         const { name, legal, provinceCode, cityCode, areaCode, address } =
           orgs.get(me.orgId ?? 0) ?? refuse('未识别到营业执照')
         const businessAddress = regionText(provinceCode, cityCode, areaCode) + address
