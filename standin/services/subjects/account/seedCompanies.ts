@@ -26,6 +26,8 @@ const companies: [name: string, shortName: string, type: OrgType, districtId?: n
   ['云栖物业服务有限公司', '云栖物业', 'PROPERTYCOMPANY', 1],
   ['滨江和悦物业有限公司', '和悦物业', 'PROPERTYCOMPANY', 2],
   ['杭州绘影数字空间服务有限公司', '绘影空间', 'PROCURE_STORE', 1],
+  ['上海一境视觉科技有限公司', '一境视觉', 'PROCURE_STORE'],
+  ['杭州见山数字影像工作室', '见山影像', 'PROCURE_STORE', 1],
 ]
 
 /** Ids of organisations are their places in the list, from 1. */

@@ -8,7 +8,8 @@ import { quoteService } from './quoting'
 /** Scene services: who provides them, the product that their quotes begin with, and where their orders go. */
 export function seedServices(world: World) {
   const { orgs, users, quotedProducts, addresses } = world
-  const provider = orgs.find(({ shortName }) => shortName === '绘影空间')
+  const providers = orgs.where(({ shortName }) => ['绘影空间', '一境视觉', '见山影像'].includes(shortName))
+  const [provider] = providers
   const product = quotedProducts.add({
     storeName: '绘境服务',
     image: drawn('rooms/21'),
@@ -52,7 +53,7 @@ export function seedServices(world: World) {
     isDefault: false,
   })
   addItems(world, 'HX_SERVICE_PERMISSIONS', {
-    HJ_SERVICE_PROVIDER: String(provider?.id ?? ''),
+    HJ_SERVICE_PROVIDER: providers.map(({ id }) => id).join(),
     HJ_SERVICE_PRODUCT_ID: String(product.id),
     SERVICE_ADDRESS: String(address.id),
   })
@@ -85,6 +86,6 @@ function seedInquiries(world: World, addressId: number) {
       { ...inquiry, demandName: '绘境服务标准场景' },
       Date.now() - days * 86_400_000,
     )
-    if (price) for (const child of children) quoteService(world, child, price)
+    if (price && children[0]) quoteService(world, children[0], price)
   }
 }

@@ -19,6 +19,10 @@ export interface ServiceInquiry {
 
 const day = 86_400_000
 
+/** Organisations that make scenes. */
+export const providersOf = ({ dictionary }: World) =>
+  (dictionary.find(({ label }) => label === 'HJ_SERVICE_PROVIDER')?.value ?? '').split(',').filter(Boolean).map(Number)
+
 /** Asks everybody who makes scenes: each of them has a demand with one line of its own. */
 export function askForService(world: World, inquiry: ServiceInquiry, since = Date.now()) {
   const { users, dictionary, addresses, orgs, quotedProducts } = world
@@ -40,9 +44,8 @@ export function askForService(world: World, inquiry: ServiceInquiry, since = Dat
     remark,
     productIds: [],
   })
-  const providers = setting('HJ_SERVICE_PROVIDER').split(',').filter(Boolean)
-  return providers.flatMap((provider): ChildDemand[] => {
-    const org = orgs.get(Number(provider))
+  return providersOf(world).flatMap((provider): ChildDemand[] => {
+    const org = orgs.get(provider)
     if (!org) return []
     const child = world.childDemands.add({
       demandId: demand.id,

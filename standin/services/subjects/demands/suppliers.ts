@@ -3,24 +3,30 @@ import { supplierUserOf } from '../account/companies'
 import { brandsOf } from './quoteBrands'
 import { supplierCard } from './quotedProducts'
 import { pricesFrom } from './quotePrices'
+import { quoteService } from './quoting'
 import type { ChildDemand, DemandLine } from './records'
+import { providersOf } from './serviceDemands'
 
 /**
- * Nobody outside can quote on this computer: suppliers do so by themselves, a little after they were asked. Those who
- * make scenes have an account here.
+ * Nobody outside can quote on this computer: suppliers do so by themselves, a little after they were asked. Of those who
+ * make scenes, the first has an account here.
  */
 const patience = 15_000
 
-const isDue = ({ answered, ended, createdAt, service }: ChildDemand) =>
-  !answered && !ended && !service && Date.now() - createdAt > patience
+const isDue = ({ answered, ended, createdAt }: ChildDemand) => !answered && !ended && Date.now() - createdAt > patience
 
 /** Called before anything is shown that quotes change. */
 export function answerDemands(world: World) {
+  const [attended] = providersOf(world)
   for (const demand of world.childDemands.where(isDue)) {
-    for (const line of world.demandLines.where(({ childDemandId }) => childDemandId === demand.id)) {
-      // Two suppliers of the platform answer, of whom one is chosen; nearby there is one.
-      for (const rank of demand.type === 1 ? [0, 1] : [0]) quoteFor(world, demand, line, rank)
-    }
+    if (demand.service) {
+      if (demand.orgId === attended) continue
+      quoteService(world, demand, 2800 + (demand.orgId % 5) * 60)
+    } else
+      for (const line of world.demandLines.where(({ childDemandId }) => childDemandId === demand.id)) {
+        // Two suppliers of the platform answer, of whom one is chosen; nearby there is one.
+        for (const rank of demand.type === 1 ? [0, 1] : [0]) quoteFor(world, demand, line, rank)
+      }
     world.childDemands.change(demand, { answered: true })
   }
 }
