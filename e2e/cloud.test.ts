@@ -17,7 +17,7 @@ afterAll(() => workbench?.close())
 
 test('who has paid too little recharges, works on a rented computer, replaces it by another, and gets the bill', async () => {
   await askForComputer(page, '13800000002', '玩家')
-  await page.getByText('余额：￥1元').waitFor()
+  await page.getByText('余额：￥1.00元').waitFor()
   await press(page, '进入云电脑')
   await page.getByText('余额不足一小时，请充值').waitFor()
 
@@ -27,7 +27,7 @@ test('who has paid too little recharges, works on a rented computer, replaces it
   const address = workbench.services.origin + (await ordered)
   // Pressed twice on the phone, it is still one payment.
   await Promise.all([fetch(address, form), fetch(address, form)])
-  await page.getByText('余额：￥11元').waitFor()
+  await page.getByText('余额：￥11.00元').waitFor()
 
   await press(page, '进入云电脑')
   const first = await played(workbench, 'HMYGamePC')

@@ -64,8 +64,12 @@ test('what a designer has paid for is dragged into the project, and stands in an
 
 test('the platform approves an invoice, exports it and writes it, and its buyer saves it', async () => {
   await menu(designer, '我的发票')
+  // All others are gone once only these are shown.
+  await designer.getByRole('cell', { name: '已完成' }).first().waitFor()
   await designer.getByRole('tab', { name: '待审核' }).click()
+  await designer.getByRole('cell', { name: '已完成' }).first().waitFor({ state: 'detached' })
   const waiting = first(designer)
+  await waiting.getByText('待审核').waitFor()
   const buyer = await waiting.getByRole('cell').nth(1).innerText()
   const amount = await waiting.getByRole('cell').nth(2).innerText()
   const time = await waiting.getByRole('cell').nth(5).innerText()

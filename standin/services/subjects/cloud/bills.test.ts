@@ -23,7 +23,7 @@ afterAll(async () => {
 
 const send = async <T>(method: string, path: string, body?: object) =>
   (await ask<T>(`${services.url}/api/front/${path}`, method, user.login, body)).data as T
-const balance = async () => (await send<{ nowMoney: number }>('GET', 'datahome/getUserYue')).nowMoney
+const balance = async () => Number((await send<{ nowMoney: string }>('GET', 'datahome/getUserYue')).nowMoney)
 
 /** Rents a machine that began `ago` minutes ago, and was last touched then. */
 async function rent(cid: string, ago: number, { playingtime = 600, idleLimit = 120 } = {}, use: object = { type: 2 }) {

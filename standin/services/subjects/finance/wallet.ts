@@ -29,14 +29,14 @@ export default function wallet(world: World) {
   return [
     get('/api/front/datahome/getUserYue', ({ me }) => {
       settle(world, me.id)
-      return { nowMoney: balanceOf(world, me.id) }
+      return { nowMoney: balanceOf(world, me.id).toFixed(2) }
     }),
     get('/api/front/datahome/getUserAmountByUserId/:uid', (call) => {
       const payer = allowed(users.get(call.id('uid')), {
         what: '账户',
         by: ({ id }) => id === call.me.id || id === payerOf(world, call.me.id)?.id,
       })
-      return { nowMoney: balanceOf(world, payer.id) }
+      return { nowMoney: balanceOf(world, payer.id).toFixed(2) }
     }),
     get('/api/front/recharge/index', () => ({ rechargeQuota: offers })),
     post('/api/front/recharge/pc/routine', v.object({ price: number, rechar_id: number }), ({ me, body }) => {
