@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -11,7 +10,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/procurementDemand',
     name: 'procurementDemand',
-    ...notBuiltPage('找货需求'),
+    component: () => import('./quoting/QuotingPage.vue'),
     meta: { title: '找货需求', permission: true, parentPath: '/chat/procurementDemand' },
   },
   {

@@ -1,6 +1,8 @@
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
+import { supplierUserOf } from '../account/companies'
+import { brandsOf } from '../demands/quoteBrands'
 import { addItems } from '../platform/dictionaries'
 import { orderFound, publish } from './customer'
 import { bestFor } from './recommending'
@@ -61,6 +63,7 @@ export function seed(world: World) {
 function ask(world: World, demand: FindDemand, days: number) {
   const { orgs, findInquiries, findQuotes, findDemands } = world
   for (const { id: orgId, shortName } of orgs.where(({ type }) => type === 'SUPPLIER_STORE').slice(0, 3)) {
+    const [brand] = brandsOf(world, supplierUserOf(world, orgId)?.id ?? 0)
     findInquiries.add({ demandId: demand.id, orgId, createTime: daysAgo(days) })
     const offer = bestFor(world, orgId, demand)
     // Some haven't looked yet.
@@ -77,7 +80,8 @@ function ask(world: World, demand: FindDemand, days: number) {
         storeName,
         image: pictures[0] ?? '',
         sliderImage: JSON.stringify(pictures),
-        supplierBrandName: shortName,
+        supplierBrandId: brand?.id,
+        supplierBrandName: brand?.brandName ?? shortName,
         unitName: '件',
         brandAddPoint: 10,
         attrValue: [{ suk, attrValue: JSON.stringify({ 规格: suk }), cost, price, suggestPrice: price }],
