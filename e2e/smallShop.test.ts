@@ -1,0 +1,86 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
+import { agree, told } from './support/prompts'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let second: Workbench
+let administrator: Page
+/** Works in the same shop, at a computer of their own. */
+let colleague: Page
+
+const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true }).click()
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  second = await openWorkbench({ beside: workbench })
+  administrator = await workbench.mainWindow()
+  colleague = await second.mainWindow()
+  for (const page of [administrator, colleague]) page.setDefaultTimeout(15_000)
+  await Promise.all([signIn(administrator, '13800000001', '小店管理员'), signIn(colleague, '13800000021', '试装顾问')])
+})
+afterAll(async () => {
+  await second?.close()
+  await workbench?.close()
+})
+
+test('whom the administrator binds to the home page and takes off it is what the staff see', async () => {
+  await administrator.getByRole('complementary').getByText('小店主页管理', { exact: true }).click()
+  await tab(administrator, '施工队')
+  await administrator.getByText('说明：1、添加施工队，显示到小店主页-美好家-施工队模块').waitFor()
+  const find = async () => {
+    await press(administrator, '添加')
+    await administrator.getByRole('dialog', { name: '添加' }).getByRole('combobox').fill('13800000007')
+    await administrator.getByRole('option', { name: '内容运营' }).click()
+  }
+  await find()
+  await told(administrator, '绑定成功')
+  const card = (page: Page) => page.getByRole('button', { name: '内容运营' })
+  await card(administrator).waitFor()
+
+  await press(colleague, '小店主页')
+  await tab(colleague, '施工队')
+  await card(colleague).waitFor()
+
+  // Nobody stands there twice, and the dialog stays for another choice.
+  await find()
+  await told(administrator, '该用户已在小店主页中')
+  await administrator.getByRole('dialog', { name: '添加' }).getByRole('button', { name: '关闭' }).click()
+
+  await administrator.getByRole('article').filter({ hasText: '内容运营' }).getByText('移除').click()
+  await agree(administrator)
+  await told(administrator, '操作成功!')
+  await card(administrator).waitFor({ state: 'detached' })
+  await tab(colleague, '设计师')
+  await tab(colleague, '施工队')
+  await colleague.getByText('没有更多数据了').waitFor()
+  await expect.poll(() => card(colleague).count()).toBe(0)
+})
+
+test('the goods of a shop stand as they were left, after another section and after a product', async () => {
+  await tab(colleague, '小店商品')
+  await press(colleague, '本月上架')
+  const goods = colleague.locator('.goods .box')
+  await goods.getByRole('article').first().waitFor()
+  await goods.evaluate((box) => box.scrollTo(0, 900))
+  const place = () => goods.evaluate((box) => Math.round(box.scrollTop))
+  await expect.poll(place).toBe(900)
+
+  await press(colleague, '健康家')
+  await press(colleague, '护眼的书桌角落（二）')
+  await colleague.getByRole('dialog', { name: '详情' }).getByText('这几点最值得留意').waitFor()
+  await colleague.keyboard.press('Escape')
+  await press(colleague, '美好家')
+  await expect.poll(place).toBe(900)
+
+  await tab(colleague, '小店库')
+  await colleague.getByText('本店楼盘').waitFor()
+  await tab(colleague, '小店商品')
+  // A click would first scroll it into view.
+  await goods.getByRole('article').last().getByRole('button').dispatchEvent('click')
+  await press(colleague, '返回')
+  await expect.poll(place).toBe(900)
+  await expect.poll(() => colleague.getByRole('button', { name: '本月上架' }).getAttribute('aria-pressed')).toBe('true')
+})
