@@ -8,6 +8,8 @@ export interface DesktopBridge {
   send: (channel: string, payload?: unknown) => void
   /** Gives the function that ends the subscription. */
   listen: (channel: string, listener: (payload: unknown) => void) => () => void
+  /** Where a file that the user has chosen lies on this computer. */
+  pathOf?: (file: File) => string
 }
 
 /** The one question that a page asks before its scripts run, answered at once: its `EndpointRecord`. */

@@ -1,4 +1,4 @@
-import { contextBridge, ipcRenderer } from 'electron'
+import { contextBridge, ipcRenderer, webUtils } from 'electron'
 import { type DesktopBridge, endpointsChannel } from '#contract/bridge'
 import type { EndpointRecord } from '#contract/endpoints'
 
@@ -11,6 +11,7 @@ const bridge: Omit<DesktopBridge, 'endpoints'> = {
     ipcRenderer.on(channel, heard)
     return () => void ipcRenderer.off(channel, heard)
   },
+  pathOf: (file) => webUtils.getPathForFile(file),
 }
 
 /** Pages show the message of a refused request: it must be the handler's, without the platform's words around it. */

@@ -48,13 +48,13 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/productImport',
     name: 'productImport',
-    ...notBuiltPage('产品导入'),
+    component: () => import('./products/import/ProductImport.vue'),
     meta: { title: '产品导入', permission: true },
   },
   {
     path: '/chat/aiProductLibrary',
     name: 'aiProductLibrary',
-    ...notBuiltPage('AI产品库'),
+    component: () => import('./products/import/ProductImport.vue'),
     meta: { title: 'AI产品库', permission: true },
   },
   {

@@ -39,6 +39,9 @@ export function hear<N extends PageMessageName>(channel: N, listener: (payload: 
   return stop
 }
 
+/** Where a chosen file lies on this computer, or its name when nobody knows. */
+export const pathOf = (file: File) => window.desktop.pathOf?.(file) || file.name
+
 export interface DownloadListeners {
   progress?: (report: { percent: string }) => void
   done?: () => void

@@ -54,7 +54,7 @@ export const pageBrandMemberProduct = admin.post<Rows<BrandMemberProduct>>(
 /** Keeps all of them, or none. */
 export const brandMemberProductSaveDraft = admin.post<unknown, [drafts: BrandProductDraft[]]>(
   '/api/admin/brandMemberProduct/saveDraft',
-  { success: [200, 0] },
+  { success: [200, 0], isNoError: true },
 )
 export const brandMemberProductUpdate = admin.post('/api/admin/brandMemberProduct/update')
 export const updateImg = admin.post('/api/admin/brandMemberProduct/updateImg')

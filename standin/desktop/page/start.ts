@@ -12,11 +12,14 @@ type Preload = (
   ...globals: object[]
 ) => void
 
+/** Browsers keep to themselves where a file lies. */
+const webUtils = { getPathForFile: () => '' }
+
 /** Runs the window's preload script as the desktop does: apart from the page, with nothing but `electron` to require. */
 export function run(process: object, preload: Preload) {
   report('start')
   const require = (name: string) => {
-    if (name === 'electron') return { ipcRenderer, contextBridge }
+    if (name === 'electron') return { ipcRenderer, contextBridge, webUtils }
     throw new Error(`module not found: ${name}`)
   }
   const module = { exports: {} }

@@ -1,0 +1,60 @@
+import type { Mapping } from './importFields'
+import { sheetsOf } from './merchantSheets'
+import { buildPreviewRows, type PreviewRow } from './previewRows'
+import { autoMapColumns, chooseSheet } from './recognition'
+import { type MerchantSheet, type SheetTable, tableOf } from './sheetTable'
+
+/**
+ * Holds a merchant's workbook in a worker, since reading thousands of rows takes seconds. The page asks by `useWorkbook`;
+ * rows go there a few at a time, each lot being unpacked within a moment.
+ */
+export type Question = { file: File } | { sheet: string } | { mapping: Mapping }
+
+export interface OpenedFile {
+  names: string[]
+  /** The sheet that seems to list the products; empty when there is none. */
+  chosen: string
+}
+export interface OpenedSheet {
+  header: number
+  columns: string[]
+  mapping: Mapping
+}
+export type Answer = { failure: 'read' | 'parse' } | { file: OpenedFile } | { sheet: OpenedSheet } | { end: true }
+export type Part = { rows: PreviewRow[] } | Answer
+
+let sheets: MerchantSheet[] = []
+let table: SheetTable = { header: 0, columns: [], records: [] }
+
+const lot = 500
+
+async function open(file: File): Promise<Answer> {
+  const bytes = await file.arrayBuffer().catch(() => undefined)
+  if (!bytes) return { failure: 'read' }
+  sheets = sheetsOf(bytes)
+  return { file: { names: sheets.map(({ name }) => name), chosen: chooseSheet(sheets) } }
+}
+
+function show(name: string, tell: (part: Part) => void): Answer {
+  table = tableOf(sheets.find((sheet) => sheet.name === name)!)
+  const { header, columns } = table
+  const mapping = autoMapColumns(columns)
+  preview(mapping, tell)
+  return { sheet: { header, columns, mapping } }
+}
+
+function preview(mapping: Mapping, tell: (part: Part) => void): Answer {
+  const rows = buildPreviewRows(table, mapping)
+  for (let from = 0; from < rows.length; from += lot) tell({ rows: rows.slice(from, from + lot) })
+  return { end: true }
+}
+
+addEventListener('message', async ({ data, ports: [port] }: MessageEvent<Question>) => {
+  const tell = (part: Part) => port!.postMessage(part, [])
+  try {
+    if ('file' in data) tell(await open(data.file))
+    else tell('sheet' in data ? show(data.sheet, tell) : preview(data.mapping, tell))
+  } catch {
+    tell({ failure: 'parse' })
+  }
+})
