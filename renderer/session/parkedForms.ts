@@ -1,4 +1,5 @@
 import type { ContactEntry } from '#contract/records/chat'
+import { mayDiscard } from '@/core/forms/unsaved'
 import { storage } from '@/core/storage'
 
 type Key = 'ruleForm' | 'ruleForm_houses' | 'ruleForm_download'
@@ -32,4 +33,13 @@ export const parkedForms = {
   },
 
   clear: (key: Key) => storage.remove(key),
+
+  /** Before another record is opened or begun: asks about the form that waits, and removes it after a yes. */
+  async giveUp(key: Key, next?: Form) {
+    const waiting = this.take(key)
+    if (!waiting || (next && idOf(waiting) === idOf(next))) return true
+    const given = await mayDiscard()
+    if (given) this.clear(key)
+    return given
+  },
 }

@@ -2,9 +2,9 @@ import { openInner } from '@/session/innerPages'
 import { parkedForms } from '@/session/parkedForms'
 
 /** Opens a show flat from the list of a status, where it can be worked on. */
-export function openOwnFlat(id: number, status: number, smallType?: boolean) {
-  parkedForms.clear('ruleForm_houses')
-  return openInner('tempRoomDetail', {
+export async function openOwnFlat(id: number, status: number, smallType?: boolean) {
+  if (!(await parkedForms.giveUp('ruleForm_houses', { id }))) return
+  await openInner('tempRoomDetail', {
     id,
     detailIndex: status,
     hideShowIndex: status,

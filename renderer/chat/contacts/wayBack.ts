@@ -20,6 +20,10 @@ export interface ShowFlatPlace {
   houseTypeId?: number | string
 }
 
+/** The page of the editor that the form comes back to, where that page isn't kept meanwhile. */
+export const placeOf = ({ id, isCircle }: ShowFlatPlace) =>
+  isCircle ? `/chat/${id ? 'tempRoomDetail' : 'createTempRoom'}` : '/chat/templateroom'
+
 /**
  * Where the editor stands that reads the form back: an address, or the page before this one. An editor that is shown
  * within another page has to be told that the form has come back. Some roles have their projects on a plainer page.

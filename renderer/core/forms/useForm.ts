@@ -72,14 +72,18 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     }
   }
 
-  /** Reads the record anew, since something else has changed it: what was typed is laid over it. */
-  async function refresh() {
-    const asked = record.value
-    const latest = options.load && (await inquire(options.load).catch(() => undefined))
-    if (!latest || asked !== record.value) return
+  /** Takes up the record as it has become: what was typed is laid over it. */
+  function renew(latest: Partial<Fields>) {
     const typed = changesOf(stored.value, copyOf(toRaw(fields)))
     stored.value = copyOf({ ...options.fields, ...latest })
     Object.assign(fields, copyOf(typed.onto(stored.value)))
+  }
+
+  /** Reads the record anew, since something else has changed it. */
+  async function refresh() {
+    const asked = record.value
+    const latest = options.load && (await inquire(options.load).catch(() => undefined))
+    if (latest && asked === record.value) renew(latest)
   }
 
   /**
@@ -124,6 +128,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     uploading: uploads,
     fill,
     load,
+    renew,
     refresh,
     submit,
     leave,

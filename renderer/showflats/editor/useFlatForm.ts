@@ -2,7 +2,7 @@ import type { ShowFlatProject } from '#contract/records/project'
 import { bus } from '@/core/bus'
 import { useForm } from '@/core/forms/useForm'
 import { toast } from '@/core/prompts'
-import { modeRoomPublishProject, modeRoomSaveDraft } from '@/services/modeRoomApi'
+import { modeRoomProjectDetail, modeRoomPublishProject, modeRoomSaveDraft } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { leaveFreely } from '@/session/leaving'
@@ -10,10 +10,19 @@ import { parkedForms } from '@/session/parkedForms'
 import { router } from '@/session/router'
 import { flatLists } from './flatActions'
 import type { EditorMode } from './rights'
-import { blankFlat, flatRules, formOf, savedFlat, type ShowFlatForm } from './showFlatForm'
+import { blankFlat, flatRules, formOf, type ShowFlatForm } from './showFlatForm'
+import { storeFlat } from './storeFlat'
 
 /** Which pages embed the editor: those of one show flat, or a pane among others. The address book finds back by it. */
 export type EditorScene = 'circle' | 'circleLibrary'
+
+/** A form on its way through the address book, with the flat as it was read and the place that it comes back to. */
+interface ParkedFlat extends ShowFlatForm {
+  read: ShowFlatForm
+  isCircle: boolean
+  isCircleLibrary: boolean
+  index_type: EditorMode
+}
 
 /** The form of a show flat, which waits while its collaborators are picked in the address book. */
 export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatForm>, scene?: EditorScene) {
@@ -23,22 +32,31 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
     // Whoever only takes part in a flat doesn't become its designer.
     fields: { ...begun, designer: begun.designer ?? useAccount().userInfo },
     rules: flatRules,
-    async save(fields) {
+    async save(fields, changes) {
       const designer = fields.designer ?? (await useAccount().ownRecord())
-      return modeRoomPublishProject(savedFlat({ ...fields, designer }))
+      return storeFlat({ ...fields, designer }, changes, modeRoomPublishProject)
     },
     done: '操作成功',
-    stale: [...flatLists, projectDetail],
+    stale: [...flatLists, projectDetail, modeRoomProjectDetail],
   })
 
-  const takeParked = () => Object.assign(form.fields, parkedForms.take('ruleForm_houses', flat ?? { isCircle }))
+  /** What was typed is the form's again, and is given up with it. */
+  function takeParked() {
+    const parked = parkedForms.take<ParkedFlat>('ruleForm_houses', flat ?? { isCircle })
+    if (!parked) return
+    parkedForms.clear('ruleForm_houses')
+    const { read, isCircle: _page, isCircleLibrary: _pane, index_type: _mode, ...typed } = parked
+    form.fill(read)
+    Object.assign(form.fields, typed)
+  }
   takeParked()
   bus.on('circleLibraryAddAssistList', takeParked)
 
   async function pickMembers(mode: EditorMode) {
     if (form.uploading) return toast('warning', '文件还在上传，请稍后再添加协作人员')
     const wayBack = { isCircle, isCircleLibrary: scene === 'circleLibrary', index_type: mode }
-    parkedForms.park('ruleForm_houses', { ...form.fields, ...wayBack })
+    const parked: ParkedFlat = { ...form.fields, ...wayBack, read: form.stored }
+    parkedForms.park('ruleForm_houses', parked)
     return leaveFreely(() => router.push({ path: '/chat/contacts', query: { houses: '1' } }))
   }
 
@@ -54,10 +72,8 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
   }
   const saveDraft = () =>
     save({
-      save(fields) {
-        const { designer: _, ...draft } = savedFlat(fields)
-        return modeRoomSaveDraft(draft)
-      },
+      save: (fields, changes) =>
+        storeFlat(fields, changes, (flat) => modeRoomSaveDraft({ ...flat, designer: undefined })),
     })
 
   /** Others are about to look at what is stored. */

@@ -1,0 +1,35 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { ShowFlatProject } from '#contract/records/project'
+import { changesOf } from '@/core/forms/changes'
+import { modeRoomProjectDetail } from '@/services/modeRoomApi'
+import { formOf, type ShowFlatForm } from './showFlatForm'
+import { storeFlat } from './storeFlat'
+
+vi.mock('@/services/modeRoomApi', () => ({ modeRoomProjectDetail: vi.fn() }))
+
+const read = formOf({ id: 5, name: '样板间', style: '', assistList: [{ lxuUid: 1 }] } as unknown as ShowFlatProject)
+let stored: ShowFlatForm
+beforeEach(() => {
+  stored = read
+  vi.mocked(modeRoomProjectDetail).mockImplementation(async () => ({
+    code: 200,
+    data: stored as unknown as ShowFlatProject,
+  }))
+})
+const save = (mine: Partial<ShowFlatForm>, answer = { code: 200 }) =>
+  storeFlat({ ...read, ...mine }, changesOf(read, { ...read, ...mine }), async (flat) => {
+    await Promise.resolve()
+    if (answer.code === 200) stored = flat
+    return answer
+  })
+
+test('a save changes what was typed, and leaves what a colleague has stored meanwhile', async () => {
+  stored = { ...read, style: '侘寂', assistList: [...read.assistList, { lxuUid: 2 }] as ShowFlatForm['assistList'] }
+  await save({ name: '听雨' })
+  expect(stored).toMatchObject({ name: '听雨', style: '侘寂', projectAssistsIds: [1, 2] })
+})
+
+test('of two saves at once the second begins with what the first has left, also when that was refused', async () => {
+  await Promise.all([save({ name: '听雨' }), save({ remark: '无' }, { code: 500 }), save({ style: '侘寂' })])
+  expect(stored).toMatchObject({ name: '听雨', style: '侘寂', remark: '' })
+})
