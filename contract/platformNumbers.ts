@@ -11,6 +11,8 @@ const production = {
   /** The account whose assistants help with every new project. */
   commonAssistant: 3955,
   customerService: 3274,
+  /** The two subjects of the articles to learn from. */
+  learningTags: [1943, 1912],
   articles: { updates: 342, brandCreation: 357 },
 }
 
@@ -20,6 +22,7 @@ const test: typeof production = {
   closedDemandCategories: [],
   commonAssistant: 3754,
   customerService: 3820,
+  learningTags: [1204, 1154],
   articles: { updates: 511, brandCreation: 190 },
 }
 

@@ -33,3 +33,8 @@ export interface Article {
   cid: number
   createTime: string
 }
+
+/** What a role has to know: ids of tags of articles, joined by commas. */
+export interface LearningRole {
+  tagIdList?: string
+}

@@ -8,7 +8,12 @@ export const routes: RouteRecordRaw[] = [
     component: () => import('./downloads/DownloadRecords.vue'),
     meta: { title: '下载记录', permission: true },
   },
-  { path: '/chat/help', name: 'help', ...notBuiltPage('我的学习'), meta: { title: '我的学习', permission: true } },
+  {
+    path: '/chat/help',
+    name: 'help',
+    component: () => import('./learning/LearningCentre.vue'),
+    meta: { title: '我的学习', permission: true },
+  },
   {
     path: '/chat/platformTest',
     name: 'platformTest',

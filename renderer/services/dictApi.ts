@@ -1,6 +1,6 @@
 // Front API and admin service: dictionaries, regions, tags.
 import { service, type Id } from '@/core/operation'
-import type { BrandGoodsTag } from '#contract/records/category'
+import type { BrandGoodsTag, CategoryTagGroup } from '#contract/records/category'
 import type { Region } from '#contract/records/platform'
 import type { DictItem } from '#contract/records/dictionary'
 
@@ -10,6 +10,8 @@ const admin = service('article', 'admin')
 
 export const cityListTree = admin.get<Region[], []>('/api/admin/system/city/list/tree')
 export const getTagByBrandName = front.get<BrandGoodsTag[]>('/api/front/system/tag/getTagByBrandName')
-export const findTagsByArticle = front.get<unknown, []>('/api/front/system/tag/findTagsByArticle')
+export const findTagsByArticle = front.get<Pick<CategoryTagGroup, 'id' | 'name' | 'subTagList'>[], []>(
+  '/api/front/system/tag/findTagsByArticle',
+)
 export const getDictItems = home.get<DictItem[], [code: Id]>('/api/front/dict/getDictItems/{code}')
 export const getEnableDictItems = home.get<DictItem[], [code: Id]>('/api/front/dict/getEnableDictItems/{code}')

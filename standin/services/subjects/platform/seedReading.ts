@@ -1,6 +1,7 @@
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
+import { seedLessons } from './lessons'
 
 const releaseNotes = `<h3>筑映 2.4.6</h3><ul><li>项目列表加载更快，翻页更顺滑</li><li>样板间审核支持查看历史记录</li><li>下载管理支持断点续传</li></ul><p><img src="${drawn('rooms/5')}" alt="新版客厅"></p>`
 
@@ -16,7 +17,8 @@ const guides = [
 ]
 
 /** Articles that screens ask for by number, tutorials by tag, agreements by role. */
-export function seedArticles({ articles }: World) {
+export function seedArticles(world: World) {
+  const { articles } = world
   const article = {
     synopsis: '',
     author: '岚序筑映',
@@ -62,6 +64,7 @@ export function seedArticles({ articles }: World) {
       createTime: daysAgo(60 - index),
     })
   }
+  seedLessons(world, { ...article, imageInput: '', createTime: '' })
   const everybody = [
     'DESIGNER',
     'INDIVIDUAL_MEMBER',
