@@ -9,6 +9,7 @@ import { id, maybe, none, nothing, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
+import { concerns } from '../demands/needs'
 import { quotedProduct } from '../demands/quotedProducts'
 import { projectOf } from '../projects/owned'
 import type { SharedLine } from './records'
@@ -54,7 +55,7 @@ const inquiry = v.looseObject({
 
 /** Inquiries and order links that were shared. */
 export default function shares(world: World) {
-  const { shares, quotes, addresses } = world
+  const { shares, quotes, addresses, childDemands, demandLines } = world
 
   const lasting = (days: number) => ({
     efficaciousTime: days,
@@ -119,6 +120,12 @@ export default function shares(world: World) {
         if (body.shareType === 3) return linkTo(me, body).id
         const [{ childMaterialsRelIds, childDemandIds, quoteType, tagId, tagName, categoryId, categoryName }] =
           body.addRequestList
+        const lineIds = childMaterialsRelIds.split(',').filter(Boolean).map(Number)
+        for (const lineId of lineIds)
+          allowed(childDemands.get(demandLines.get(lineId)?.childDemandId ?? 0), {
+            what: '需求',
+            by: concerns(world, me),
+          })
         return shares.add({
           shareType: 1,
           quoteType,
@@ -127,7 +134,7 @@ export default function shares(world: World) {
           ...lasting(body.efficaciousTime),
           number: body.number,
           childDemandId: childDemandIds,
-          lineIds: childMaterialsRelIds.split(',').filter(Boolean).map(Number),
+          lineIds,
           shareBusinessRelList: [{ tagId, tagName, categoryId, categoryName }],
         }).id
       },
