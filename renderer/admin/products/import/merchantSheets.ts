@@ -7,8 +7,20 @@ const widest = 256
 
 /** The sheets of a workbook, .xls or .xlsx, in their order. */
 export function sheetsOf(bytes: ArrayBuffer): MerchantSheet[] {
-  const workbook = read(bytes, { dense: true, cellFormula: false, cellHTML: false, cellText: false, cellNF: true })
+  const options = { dense: true, cellFormula: false, cellHTML: false, cellText: false, cellNF: true }
+  const text = textIn(bytes)
+  const workbook = text === undefined ? read(bytes, options) : read(text, { ...options, type: 'string' })
   return workbook.SheetNames.map((name) => sheetOf(name, workbook.Sheets[name]!))
+}
+
+/** Stock-keeping programs write tables as plain text or HTML, often in the country's own encoding, and call them .xls. */
+function textIn(bytes: ArrayBuffer) {
+  if (new Uint8Array(bytes, 0, Math.min(bytes.byteLength, 4096)).includes(0)) return undefined
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes)
+  } catch {
+    return new TextDecoder('gb18030').decode(bytes)
+  }
 }
 
 function sheetOf(name: string, sheet: WorkSheet): MerchantSheet {

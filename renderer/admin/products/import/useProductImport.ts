@@ -5,6 +5,7 @@ import { reasonOf } from '@/core/response'
 import { underVeil } from '@/core/underVeil'
 import { brandMemberProductSaveDraft, pageBrandMemberProduct } from '@/services/supplierInquiryApi'
 import { emptyMapping, importFields, type Mapping, requiredFields } from './importFields'
+import { allPreviewColumns } from './previewColumns'
 import { draftOf, type PreviewRow } from './previewRows'
 import { useWorkbook } from './useWorkbook'
 import type { OpenedSheet } from './workbookWorker'
@@ -15,11 +16,12 @@ export interface ImportResult {
   outcome: 'saved' | 'refused' | 'unknown'
 }
 
+const unreadable = '无法解析该 Excel 文件，请检查格式是否正确'
 const nothing: OpenedSheet = { header: 0, columns: [], mapping: emptyMapping() }
 
 /** The way from a merchant's workbook to drafts of products. */
 export function useProductImport() {
-  const ask = useWorkbook()
+  const { ask, gone } = useWorkbook()
   const file = shallowRef<File>()
   const step = ref<1 | 2 | 3>(1)
   const names = shallowRef<string[]>([])
@@ -28,6 +30,7 @@ export function useProductImport() {
   const mapping = shallowRef(nothing.mapping)
   const rows = shallowRef<PreviewRow[]>([])
   const isIncludingTax = ref<0 | 1>(0)
+  const visibleColumns = ref(allPreviewColumns)
   const result = shallowRef<ImportResult>()
 
   const mappingResult = computed(() =>
@@ -55,23 +58,24 @@ export function useProductImport() {
     await underVeil('AI整理中...', async () => {
       const { answer } = await ask({ file: chosen })
       if ('failure' in answer) {
-        const isRead = answer.failure === 'parse'
-        return toast('error', isRead ? '无法解析该 Excel 文件，请检查格式是否正确' : '文件读取失败，请重试')
+        return toast('error', answer.failure === 'parse' ? unreadable : '文件读取失败，请重试')
       }
       if (!('file' in answer)) return undefined
       choose(chosen)
       names.value = answer.file.names
-      if (answer.file.chosen) await open(answer.file.chosen)
-      step.value = 2
+      if (!answer.file.chosen || (await open(answer.file.chosen))) step.value = 2
       return undefined
-    }).catch(() => toast('error', '读取 Excel 文件失败，请重试'))
+    }).catch(() => !gone.aborted && toast('error', '读取 Excel 文件失败，请重试'))
     return undefined
   }
 
   /** Shows a sheet with what is recognised in it, in place of what was corrected by hand. */
   async function open(name: string) {
     const { answer, rows: found } = await ask({ sheet: name })
-    if (!('sheet' in answer)) throw new Error('No such sheet')
+    if (!('sheet' in answer)) {
+      toast('error', unreadable)
+      return false
+    }
     shown.value = name
     sheet.value = answer.sheet
     mapping.value = answer.sheet.mapping
@@ -79,6 +83,7 @@ export function useProductImport() {
     const { header, columns } = answer.sheet
     if (!columns.length) toast('warning', '当前 Sheet 为空')
     else toast('success', `成功加载 Sheet${header ? `，自动识别表头在第 ${header + 1} 行` : ''}`)
+    return true
   }
 
   async function remap(next: Mapping) {
@@ -119,6 +124,7 @@ export function useProductImport() {
   function restart() {
     choose()
     isIncludingTax.value = 0
+    visibleColumns.value = allPreviewColumns
     step.value = 1
   }
 
@@ -132,6 +138,7 @@ export function useProductImport() {
     mappingResult,
     rows,
     isIncludingTax,
+    visibleColumns,
     result,
     choose,
     read,

@@ -9,7 +9,7 @@ export function useWorkbook() {
   let worker: Worker | undefined
 
   /** Gives the answer, with the rows that came before it. Fails when the worker can't work, or is no longer wanted. */
-  return (question: Question) =>
+  const ask = (question: Question) =>
     new Promise<{ rows: PreviewRow[]; answer: Answer }>((resolve, reject) => {
       if (!worker) {
         worker = new Worker(new URL('./workbookWorker.ts', import.meta.url), { type: 'module' })
@@ -30,4 +30,5 @@ export function useWorkbook() {
       over.signal.addEventListener('abort', reject, { once: true })
       worker.postMessage(question, [port2])
     })
+  return { ask, gone: over.signal }
 }

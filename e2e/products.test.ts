@@ -1,0 +1,77 @@
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
+import { agree, told } from './support/prompts'
+import { signIn } from './support/signIn'
+import { openWorkbench, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+const workbook = join(import.meta.dirname, '../renderer/admin/products/import/workbooks/furniture.xlsx')
+const menu = (name: string) => page.getByRole('complementary').getByText(name, { exact: true }).click()
+const row = (name: string) => page.getByRole('row').filter({ hasText: name }).first()
+
+async function openWorkbook() {
+  await page.locator('input[accept=".xls,.xlsx"]').setInputFiles(workbook)
+  await press(page, '预览整理结果')
+  await told(page, '成功加载 Sheet，自动识别表头在第 3 行')
+}
+
+beforeAll(async () => {
+  workbench = await openWorkbench()
+  page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  await signIn(page, '13800000004', '品牌商管理员')
+})
+afterAll(() => workbench?.close())
+
+test('a factory imports its own workbook, also after a lost answer', async () => {
+  await menu('产品导入')
+  await press(page, '预览整理结果')
+  await told(page, '请先选择Excel文件')
+  await openWorkbook()
+  await expect.poll(() => row('MY-2').innerText()).toMatch(/藤编边柜[^]*1380[^]*140\*80\*60/)
+  await press(page, '编辑映射')
+  const drawer = page.getByRole('dialog', { name: '编辑映射' })
+  await drawer.getByLabel('品牌').click({ force: true })
+  await page.getByRole('option', { name: '规格型号' }).last().click()
+  await press(page, '应用新映射')
+  await told(page, '映射已更新，预览表格已刷新')
+
+  await page.route(/saveDraft/, (route) => route.abort(), { times: 1 })
+  await press(page, '导入草稿箱')
+  await page.getByText('没有收到保存结果').waitFor()
+  await press(page, '[继续导入]')
+  await openWorkbook()
+  await press(page, '导入草稿箱')
+  await page.getByText('已导入至草稿箱，4条成功，0条失败').waitFor()
+})
+
+test('a draft is completed, gets its picture and is published', async () => {
+  await press(page, '[查看草稿箱]')
+  const desk = row('黑胡桃书桌')
+  await desk.locator('.el-checkbox').click()
+  await press(page, '批量入库')
+  await told(page, '第3行产品信息不完善')
+  await desk.getByRole('button', { name: '编辑' }).click()
+  await page.getByPlaceholder('请填写金额').first().fill('1680')
+  await press(page, '提交更新')
+  await told(page, '保存成功')
+
+  await row('1680').getByRole('button', { name: '更新产品图' }).click()
+  const pictures = page.getByRole('dialog', { name: /更新产品图/ })
+  const drawn = await page.screenshot({ clip: { x: 0, y: 0, width: 80, height: 80 } })
+  await pictures.locator('input[type=file]').setInputFiles({ name: '正面.png', mimeType: 'image/png', buffer: drawn })
+  await pictures.getByText('主图', { exact: true }).waitFor()
+  await expect.poll(() => pictures.locator('img').first().getAttribute('src')).toMatch(/^http/)
+  await press(page, '确认')
+  await told(page, '更新成功')
+
+  await row('1680').locator('.el-checkbox').click()
+  await press(page, '批量入库')
+  await agree(page)
+  await told(page, '入库成功')
+  await row('黑胡桃书桌').getByText('1680').waitFor()
+})
