@@ -1,5 +1,4 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { notBuiltPage } from '@/components/states/notBuiltYet'
 
 export const routes: RouteRecordRaw[] = [
   {
@@ -47,7 +46,7 @@ export const routes: RouteRecordRaw[] = [
   {
     path: '/chat/activityManagement',
     name: 'activityManagement',
-    ...notBuiltPage('活动管理'),
+    component: () => import('./activities/ActivityManagement.vue'),
     meta: { title: '活动管理', permission: true },
   },
   {

@@ -9,6 +9,8 @@ export interface OneFileOptions {
   /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */
   store: (file: Blob, progress: (share: number) => void) => Promise<{ url: string }>
   checks?: FileCheck[]
+  /** Told when the file is stored. */
+  done?: string
   /** Told when it could not be stored. */
   failed?: string
 }
@@ -17,7 +19,7 @@ export interface OneFileOptions {
  * Uploads the one file of a field. Of several, the last to arrive stays; what is picked later replaces them all. It goes
  * with its field: one that is only out of sight is hidden by `v-show`.
  */
-export function useOneFile({ url, store, checks = [], failed = '上传失败' }: OneFileOptions) {
+export function useOneFile({ url, store, checks = [], done, failed = '上传失败' }: OneFileOptions) {
   /** How far the upload is, from 0 to 100; nothing when none is under way. */
   const percent = ref<number>()
   const record = haveFormWait(() => percent.value !== undefined)
@@ -41,7 +43,9 @@ export function useOneFile({ url, store, checks = [], failed = '上传失败' }:
       accepted.map(async (file) => {
         try {
           const stored = await store(file, (share) => isCurrent() && (percent.value = Math.floor(share * 100)))
-          if (isCurrent()) url.value = stored.url
+          if (!isCurrent()) return
+          url.value = stored.url
+          if (done) toast('success', done)
         } catch {
           if (isCurrent()) toast('error', failed)
         }

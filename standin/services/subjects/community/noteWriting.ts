@@ -64,8 +64,10 @@ export const manages = ({ id, orgId, role }: User) => {
 
 /** Notes as their authors write, publish, withdraw and delete them. */
 export default function noteWriting({ notes }: World) {
-  const existing = (noteId: number, me: User, from?: Note['status'][]) =>
-    allowed(notes.get(noteId), { what: '笔记', by: manages(me), from })
+  const existing = (noteId: number, me: User, from?: Note['status'][]) => {
+    const note = notes.get(noteId)
+    return allowed(note, { what: note?.campaign ? '活动' : '笔记', by: manages(me), from })
+  }
   const change = (note: Note, changes: Partial<Note>) => notes.change(note, { ...changes, updateTime: timeText() })
 
   /** A note keeps its kind, whatever a later form says. */

@@ -20,7 +20,7 @@ export default function noteReading(world: World) {
   const { notes, products, bonds, users, tags, brands } = world
   /** The newest ones last. */
   const publishedNotes = (keywords = '') =>
-    notes.where((note) => note.status === published && matches(note, keywords)).sort(byTime)
+    notes.where((note) => note.status === published && !note.campaign && matches(note, keywords)).sort(byTime)
 
   return [
     get('/api/front/node/queryNodeById', (call) => noteView(world, found(notes.get(call.id()), '笔记'), call.me)),
@@ -32,6 +32,7 @@ export default function noteReading(world: World) {
         : manages(call.me)
       const rows = notes.where(
         (note) =>
+          !note.campaign &&
           isListed(note) &&
           (!status || note.status === (Number(status) || draft)) &&
           (!nodeSourceList || nodeSourceList.split(',').includes(note.nodeSource)) &&

@@ -1,3 +1,4 @@
+import type { Activity } from '#contract/records/activity'
 import type { Note as Shown } from '#contract/records/note'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
@@ -25,6 +26,31 @@ export interface Note extends Omit<Shown, Derived> {
   orgId?: number
   tagIds: number[]
   productIds: number[]
+  /** Makes the note an activity, which the lists of notes leave out. */
+  campaign?: Campaign
+}
+
+/** What an activity has beside its note. */
+export type Campaign = Pick<
+  Activity,
+  | 'campaignTag'
+  | 'campaignStartTime'
+  | 'campaignEndTime'
+  | 'signupStartTime'
+  | 'signupEndTime'
+  | 'province'
+  | 'city'
+  | 'district'
+  | 'address'
+  | 'pageViews'
+>
+
+export interface SignUp extends Stored {
+  /** The activity. */
+  noteId: number
+  userId: number
+  inviterId?: number
+  createTime: string
 }
 
 export const noteStates = { published: 1, withdrawn: 2, draft: 4 } as const
@@ -35,7 +61,7 @@ export interface Tag extends Stored {
   parentId?: number
 }
 
-export const collections = { notes: collection<Note>(), tags: collection<Tag>() }
+export const collections = { notes: collection<Note>(), tags: collection<Tag>(), signUps: collection<SignUp>() }
 
 declare module '../../world' {
   interface World extends Collections<typeof collections> {}

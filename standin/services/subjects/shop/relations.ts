@@ -26,7 +26,9 @@ export default function relations(world: World) {
       nickname: user.nickname,
       portraitImage: user.avatar,
       companyNameVirtual: companyOf(user),
-      nodeCount: notes.where(({ authorId, status }) => authorId === userId && status === noteStates.published).length,
+      nodeCount: notes.where(
+        ({ authorId, status, campaign }) => authorId === userId && status === noteStates.published && !campaign,
+      ).length,
     }
   }
 

@@ -5,6 +5,7 @@ import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { join } from '../account/joining'
 import type { ShopSection } from '../platform/records'
+import { seedActivities } from './seedActivities'
 
 export const after = ['account', 'community', 'platform', 'publishing', 'showflats']
 
@@ -36,6 +37,8 @@ export function seed(world: World) {
   const shop = orgs.find(({ type }) => type === 'SMALL_STORE')
   if (!shop) return
   join(world, '13800000021', '方书怡', '书怡', [['SHIZHUANG_GUWEN', shop.id]])
+  // Runs the shop together with its first administrator.
+  join(world, '13800000023', '宋时雨', '时雨', [['SMALL_ADMIN', shop.id]])
   const { id: _, ...likeIt } = shop
   const opened = orgs.add({
     ...likeIt,
@@ -99,4 +102,5 @@ export function seed(world: World) {
   presents(1, 'DESIGNER', 26)
   presents(2, 'PROCURE_ADMIN', 3)
   presents(3, 'SUPPLIER_ADMIN', 7)
+  seedActivities(world)
 }
