@@ -31,6 +31,11 @@ test('a route opened twice keeps one tab, with the latest query', () => {
   expect(tab?.query).toEqual({ id: '5' })
 })
 
+test('an item that is opened from another screen is shown there', () => {
+  const { tabs } = open(goods('沙发', 1), { ...goods('沙发', 1), parentPath: '/chat/excellent' } as Tab)
+  expect(tabs).toMatchObject([{ name: '沙发', parentPath: '/chat/excellent' }])
+})
+
 test('a name stays free of doubles when the tabs were dragged', () => {
   const store = open(goods('布艺沙发', 9), goods('沙发', 1), goods('沙发', 2))
   expect(names()).toEqual(['布艺沙发', '沙发(1)', '沙发(2)'])

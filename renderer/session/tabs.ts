@@ -32,7 +32,8 @@ function withTab(tabs: OpenTab[], tab: Tab): { tabs: OpenTab[]; name: string } {
   const alike = tabs.filter((open) => open.name.includes(tab.name))
   const same = alike.find((open) => showsSameItem(open, tab))
   if (same) {
-    const renewed = { ...same, query: tab.query } as OpenTab
+    // It may have been opened from another screen this time, which shows it in its place.
+    const renewed: OpenTab = { ...tab, name: same.name, lastIndex: same.lastIndex }
     return { tabs: tabs.map((open) => (open === same ? renewed : open)), name: same.name }
   }
   const next: OpenTab = { ...tab }
