@@ -39,6 +39,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const failure = ref<string>()
   /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
   const record = ref(0)
+  const actions = ref(0)
   const uploads = useUploadsBelow(() => record.value)
   const kit = shallowRef<FormInstance>()
   /** What is being uploaded would be lost, too. */
@@ -109,6 +110,16 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     return answer
   }
 
+  /** Does something else with the record. What would be typed meanwhile would be lost: the form rests. */
+  async function during<T>(action: () => Promise<T>) {
+    actions.value++
+    try {
+      return await action()
+    } finally {
+      actions.value--
+    }
+  }
+
   /** Leaves a page, after a question when something would be lost. Frames ask by themselves. */
   async function leave(close: () => unknown) {
     if (!changed.value || (await mayDiscard())) await close()
@@ -131,6 +142,9 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     renew,
     refresh,
     submit,
+    during,
+    /** Nothing can be typed or added: the record is on its way, or something is being done with it. */
+    resting: computed(() => state.value !== 'ready' || actions.value > 0),
     leave,
   })
 }
