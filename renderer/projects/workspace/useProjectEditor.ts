@@ -16,6 +16,7 @@ import {
 } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { useCompanion } from '@/session/companion'
+import { changeProject, projectLists } from '../changeProject'
 import { blankProject, type EditedProject, editedProject, savedFields } from './editedProject'
 import type { WorkspaceKind } from './kinds'
 
@@ -58,7 +59,7 @@ export function useProjectEditor(
       return wish === 'draft' ? saveDraft(whole) : publishProject(whole)
     },
     done: '操作成功',
-    stale: [projectDetail],
+    stale: [projectDetail, ...projectLists],
   })
   // What waited for its members isn't saved yet.
   if (parked) {
@@ -76,20 +77,21 @@ export function useProjectEditor(
   }
 
   /** Fields, files and members have operations of their own. Others change them, too. */
-  async function saveWhole(id: number, changes: Changes<EditedProject>) {
-    const whole = await sent(changes.onto(editedProject(await payload(projectDetail(id)))))
-    const steps = [
-      () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
-      () => updateProjectAttachments(pick(whole, ['id', 'materialList', 'picList', 'attachmentList'])),
-      () => updateProjectAssists({ ...pick(whole, ['id', 'projectAssistsIds']), status: 1 }),
-    ]
-    let answer: ApiResponse | undefined
-    for (const step of steps) {
-      answer = await step()
-      if (!answer || !isSuccess(answer)) break
-    }
-    return answer
-  }
+  const saveWhole = (id: number, changes: Changes<EditedProject>) =>
+    changeProject(id, async (latest) => {
+      const whole = await sent(changes.onto(editedProject(latest)))
+      const steps = [
+        () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
+        () => updateProjectAttachments(pick(whole, ['id', 'materialList', 'picList', 'attachmentList'])),
+        () => updateProjectAssists({ ...pick(whole, ['id', 'projectAssistsIds']), status: 1 }),
+      ]
+      let answer: ApiResponse | undefined
+      for (const step of steps) {
+        answer = await step()
+        if (!answer || !isSuccess(answer)) break
+      }
+      return answer
+    })
 
   /** True when the services have taken it. */
   async function save(as: typeof wish) {

@@ -7,7 +7,11 @@ import { useStoredFiles } from './storedFiles'
 
 vi.mock('@/core/prompts', () => ({ toast: vi.fn() }))
 vi.mock('../../editor/projectToSave', () => ({ saveProject: vi.fn() }))
-vi.mock('@/services/projectApi', () => ({ projectDetail: vi.fn(), updateProjectAttachments: vi.fn() }))
+vi.mock('@/services/projectApi', async (original) => ({
+  ...(await original<object>()),
+  projectDetail: vi.fn(),
+  updateProjectAttachments: vi.fn(),
+}))
 
 const file = (name: string): ProjectFile => ({ name, url: `/${name}`, type: 1 })
 const holding = (...names: string[]) =>

@@ -1,8 +1,7 @@
 import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
 import { type Act, act } from '@/core/forms/act'
-import { payload } from '@/core/request'
 import { type ApiResponse, isSuccess } from '@/core/response'
-import { projectDetail } from '@/services/projectApi'
+import { changeProject } from '../../changeProject'
 import type { ProjectDetailRecord } from '../../detailsData'
 
 /** Gives the project with the change. It may be made again to a project that has it already. */
@@ -38,12 +37,12 @@ export function useOwnEdits(
     const sent = edits.value.filter(({ ended }) => ended !== 'stored')
     if (!sent.length) return
     const end = (ended: Edit['ended']) => sent.forEach((edit) => (edit.ended = ended))
-    const write = async () => {
-      const before = await payload(projectDetail(project().id))
-      const answer = await store(changed(before, sent), before)
-      if (answer && isSuccess(answer)) end('stored')
-      return answer
-    }
+    const write = () =>
+      changeProject(project().id, async (before) => {
+        const answer = await store(changed(before, sent), before)
+        if (answer && isSuccess(answer)) end('stored')
+        return answer
+      })
     if (!(await act(write, texts))) end('failed')
   }
   watch(project, () => (edits.value = edits.value.filter(({ ended }) => !ended)))
