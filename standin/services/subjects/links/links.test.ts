@@ -1,0 +1,75 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { startServices } from '../../server'
+import { ask, signedIn } from '../../testClient'
+import type { Quote } from '../demands/records'
+import { answerDemands } from '../demands/suppliers'
+
+const folder = mkdtempSync(join(tmpdir(), 'services-'))
+let services: Awaited<ReturnType<typeof startServices>>
+let shop: Awaited<ReturnType<typeof signedIn>>
+
+beforeAll(async () => {
+  services = await startServices({ port: 0, folder })
+  shop = await signedIn(services.url, '13800000001', 2)
+  answerDemands(services.world)
+})
+afterAll(async () => {
+  await services.close()
+  rmSync(folder, { recursive: true })
+})
+
+const share = (body: object) =>
+  ask<number>(`${services.url}/api/front/share/record/addFindProductShareRecord`, 'POST', shop.login, body)
+const open = async (page: string, id: number, form?: Record<string, string>) => {
+  const address = `${services.url}/mobile/subPackages/${page}?id=${id}`
+  return (await fetch(address, { method: form && 'POST', body: form && new URLSearchParams(form) })).text()
+}
+
+test('a link takes goods that are for sale at a price, to an address of whoever makes it, and one order', async () => {
+  const { quotes, quotedProducts, addresses, goodsOrders, incomes } = services.world
+  const sold = quotes.find(({ quoteType, delivered, deleteFlag }) => quoteType === 1 && delivered && !deleteFlag)!
+  const own =
+    addresses.find(({ userId }) => userId === shop.id) ??
+    addresses.add({ ...addresses.get(12)!, id: undefined, userId: shop.id })
+  const order = ({ productId, skuId, quoteType }: Quote, addressId = own.id) =>
+    share({
+      shareType: 3,
+      efficaciousTime: 30,
+      number: 1,
+      projectId: sold.projectId,
+      addressId,
+      addRequestList: [{ productId, skuIds: skuId, number: 2, buyType: quoteType }],
+    })
+
+  expect(await order(sold, 12)).toMatchObject({ message: '您没有该收货地址的操作权限' })
+  const product = quotedProducts.get(sold.productId)!
+  const [entry] = product.attrValue
+  quotedProducts.change(product, { attrValue: [{ ...entry!, price: undefined }] })
+  expect(await order(sold)).toMatchObject({ message: '所选商品已下架或尚未定价' })
+  quotedProducts.change(product, { attrValue: [entry!] })
+
+  const id = (await order(sold)).data!
+  await Promise.all([1, 2].map(() => open('product_order/order', id, { choice: 'pay' })))
+  const orders = goodsOrders.where(({ shareId }) => shareId === id)
+  expect(orders.map(({ paid }) => paid)).toEqual([true])
+  expect(incomes.where(({ orderId, userId }) => orderId === orders[0]!.orderId && userId === shop.id)).toHaveLength(1)
+})
+
+test('suppliers outside quote as often as an inquiry allows', async () => {
+  const { childDemands, demandLines, quotes } = services.world
+  const demand = childDemands.find(({ type, ended }) => type === 1 && !ended)!
+  const line = demandLines.find(({ childDemandId }) => childDemandId === demand.id)!
+  const subject = { quoteType: 1, tagId: '', tagName: '', categoryId: '', categoryName: '' }
+  const inquiry = { shareType: 1, efficaciousTime: 1, number: 1 }
+  const id = (await share({ ...inquiry, addRequestList: [{ ...subject, childMaterialsRelIds: String(line.id) }] }))
+    .data!
+  const before = quotes.where(({ lineId }) => lineId === line.id).length
+  const page = 'product_quote/index'
+  expect(await open(page, id, { [line.id]: '' })).toContain('请填写报价')
+  await open(page, id, { [line.id]: '333.5' })
+  expect(await open(page, id, { [line.id]: '300' })).toContain('该询价已结束')
+  expect(quotes.where(({ lineId }) => lineId === line.id)).toHaveLength(before + 1)
+})
