@@ -1,7 +1,9 @@
+import type { FormRules } from 'element-plus'
 import type { SystemTag } from '#contract/records/category'
-import type { Changes } from '@/core/forms/changes'
+import { useForm } from '@/core/forms/useForm'
 import { payload } from '@/core/request'
 import { systemTagList, systemTagSubmit } from '@/services/buildCompanyApi'
+import { getTagByBrandName } from '@/services/dictApi'
 
 /** Of the first level with those below them. */
 export const withBelow = (label: SystemTag) => [label, ...(label.subTagList ?? [])]
@@ -22,17 +24,42 @@ export const setInUse = async (label: SystemTag, status: boolean) =>
   replace({ ...((await latest(label)) ?? label), status }, label)
 
 interface Fields {
+  name: string
+  sort: number
   state: boolean
 }
 
-/** Saves what was typed: a new label, or the changes of a known one. */
-export const saveAs =
-  <F extends Fields>(label: SystemTag | undefined, formOf: (label: SystemTag) => F) =>
-  async (typed: F, changes: Changes<F>) => {
-    const now = label && (await latest(label))
-    const fields = now ? changes.onto(formOf(now)) : typed
-    const body = { ...fields, status: Number(fields.state) }
-    return label ? replace(body, label) : systemTagSubmit(body, 'save')
-  }
+/** What labels of both levels have. */
+const common = (label?: SystemTag): Fields => ({
+  name: label?.name ?? '',
+  sort: label?.sort ?? 0,
+  state: !label || isInUse(label),
+})
 
-export const nameRule = (message: string) => ({ required: true, whitespace: true, message, trigger: 'blur' })
+/** The form for a new label, or for a known one; `further` are the fields that only its level has. */
+export function useLabelForm<Further extends object>(
+  level: string,
+  label: SystemTag | undefined,
+  further: (label?: SystemTag) => Further,
+  rules: FormRules = {},
+) {
+  const formOf = (label?: SystemTag) => ({ ...further(label), ...common(label) })
+  const checks: FormRules = {
+    name: { required: true, whitespace: true, message: `请输入${level}名称`, trigger: 'blur' },
+    state: { required: true, message: '启用标签', trigger: 'change' },
+    ...rules,
+  }
+  return useForm<Further & Fields, unknown>({
+    fields: formOf(label),
+    rules: checks as FormRules<Further & Fields>,
+    async save(typed, changes) {
+      const now = label && (await latest(label))
+      const fields = now ? changes.onto(formOf(now)) : typed
+      const body = { ...fields, status: Number(fields.state) }
+      return label ? replace(body, label) : systemTagSubmit(body, 'save')
+    },
+    done: '保存成功',
+    failed: '保存失败',
+    stale: [getTagByBrandName],
+  })
+}
