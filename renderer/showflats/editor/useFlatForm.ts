@@ -67,7 +67,8 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
       return false
     }
     if (form.fields.name.length > 50) return refuse('项目名称不能超过50个字')
-    if (!(await form.kit?.validate().catch(() => false))) return refuse('请填写完整信息')
+    // What is on its way is missing in no field.
+    if (!form.uploading && !(await form.kit?.validate().catch(() => false))) return refuse('请填写完整信息')
     return Boolean(await form.submit(otherwise))
   }
   const saveDraft = () =>
