@@ -38,7 +38,7 @@ const listed = (addresses?: string) => (addresses ? addresses.split(',') : [])
 export const toDraft = (note: Note): NoteDraft => ({
   nodeSource: '1',
   type: note.type,
-  pictures: listed(note.imageInfo).map((url, uid) => ({ url, uid, name: String(uid) })),
+  pictures: listed(note.imageInfo).map((url, uid) => ({ url, uid })),
   videoInfo: note.videoInfo ?? '',
   coverUrl: note.coverUrl ?? '',
   title: note.title,

@@ -1,10 +1,12 @@
 import { computed, nextTick, ref } from 'vue'
-import type { BrandGoodsTag } from '#contract/records/category'
+import type { BrandGoodsTag, Tag } from '#contract/records/category'
 import type { MaterialGoodsRecord } from '#contract/records/goods'
 import type { StoreBrand } from '#contract/records/organisation'
 import { platform } from '@/core/platform'
 import { categoriesOf, useCategoryTree, useTagGroups } from '@/components/categories/categories'
+import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
+import { pick } from '@/core/pick'
 import { toast } from '@/core/prompts'
 import { payload, refusalOf } from '@/core/response'
 import { esGoodsSearch } from '@/services/buyerMallApi'
@@ -49,6 +51,16 @@ export function usePublication(id: string) {
   }
 
   let draft = false
+  /** Goods travel whole: as others have left them, with what was changed here. */
+  async function storeChanges(publication: Publication, changes: Changes<Publication>, tags: Tag[]) {
+    const latest = await payload(getGoods(id))
+    const whole = changes.onto({ ...blank, ...toPublication(latest, { tags: brandTags.value }) })
+    // Classes and tags belong to the brand and the category that they were chosen for.
+    const isElsewhere = 'brand' in changes.fields || 'categoryPath' in changes.fields
+    const chosen = isElsewhere ? pick(publication, ['brand', 'brandId', 'brandGoodsTag', 'goodsTagList']) : {}
+    const merged = { ...whole, ...chosen, checkList: withOwn(whole.checkList) }
+    return storeGoodsUpdate(id, toBody(merged, [...tags, ...(latest.brandTagList ?? [])], draft))
+  }
   /** The groups stay when the category is taken away. */
   const groupsFor = ref<string[]>([])
   const { groups, progress } = useTagGroups(groupsFor)
@@ -66,9 +78,10 @@ export function usePublication(id: string) {
       price: { required: true, message: '请输入商品价格', trigger: 'blur' },
     },
     load: id ? load : undefined,
-    save(publication) {
-      const body = toBody(publication, [...brandTags.value, ...(record.value?.brandTagList ?? [])], draft)
-      return withReason<unknown>(id ? storeGoodsUpdate(id, body) : storeGoodsCreate(body))
+    save(publication, changes) {
+      const tags = [...brandTags.value, ...(record.value?.brandTagList ?? [])]
+      if (!id) return withReason<unknown>(storeGoodsCreate(toBody(publication, tags, draft)))
+      return withReason<unknown>(storeChanges(publication, changes, tags))
     },
     done: id ? '操作成功' : '发布成功',
     stale: [storeGoodsList, getGoods, esGoodsSearch],
