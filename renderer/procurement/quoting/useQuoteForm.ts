@@ -39,7 +39,7 @@ export function useQuoteForm({ demand, recommended, quotation }: Subject) {
       spec: filled('请输入规格型号'),
       cost: filled('请输入供应价'),
       price: [
-        filled('请输入建议零售价'),
+        check('请输入建议零售价', (): boolean => form.fields.price !== ''),
         check('请输入有效的零售价', (): boolean => Number.isFinite(parseFloat(String(form.fields.price)))),
         check('建议零售价必须大于供应价', (): boolean => {
           const cost = parseFloat(String(form.fields.cost))

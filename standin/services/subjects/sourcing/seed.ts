@@ -37,7 +37,7 @@ export function seed(world: World) {
       world,
       {
         userId: customer.id,
-        orgId: index % 7 === 6 ? 5 : 3,
+        orgId: { 5: 2, 6: 5 }[index % 7] ?? 3,
         description,
         pictures: pictures.map((picture) => drawn(`goods/${picture}`)),
         intendedPrice,
