@@ -1,5 +1,6 @@
 import { onScopeDispose } from 'vue'
 import type { Region } from '#contract/records/platform'
+import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
 import { toast } from '@/core/prompts'
 import { isSuccess, payload } from '@/core/response'
@@ -8,7 +9,7 @@ import { dataHomeUser } from '@/services/dataHomeApi'
 import { adminEditCompany, aliyunOcr, companyDetail, queryCompanyList } from '@/services/localDemandApi'
 import { useAccount } from '@/session/account'
 import { parseAddress } from './addresses'
-import { blank, changeOf, formOf, isPdf, shortNameOf } from './company'
+import { blank, changeOf, type CompanyFields, formOf, isPdf, shortNameOf } from './company'
 
 const read = async () => (await payload(queryCompanyList())).list[0]
 
@@ -17,6 +18,11 @@ const atMost = (max: number, message: string) => ({ max, message, trigger: 'blur
 /** What a company says of itself, and how its licence fills that in. `regions` are empty until they are known. */
 export function useCompany(regions: () => Region[]) {
   const { role } = useAccount()
+  async function saveOver(typed: CompanyFields, changes: Changes<CompanyFields>) {
+    const company = await read()
+    const fields = company ? changes.onto(formOf(company)) : typed
+    return adminEditCompany(changeOf(fields, company, role?.orgTypeCode))
+  }
   const form = useForm({
     fields: blank,
     rules: {
@@ -40,11 +46,7 @@ export function useCompany(regions: () => Region[]) {
         throw error
       }
     },
-    async save(fields, changes) {
-      const company = await read()
-      const latest = company ? changes.onto(formOf(company)) : fields
-      return adminEditCompany(changeOf(latest, company, role?.orgTypeCode))
-    },
+    save: (fields, changes) => saveOver(fields, changes).catch(() => ({ code: 500, message: '接口异常，请重试' })),
     done: '保存成功',
     failed: '保存失败',
     stale: [queryCompanyList, companyDetail, dataHomeUser],
