@@ -71,7 +71,7 @@ export default function bondsOfUsers(world: World) {
       const kinds = { 1: ['product'], 2: ['note'] }[relationType] ?? ['product', 'note']
       const rows = collected(Number(uids) || call.me.id, ...kinds).flatMap(({ target, of }): NoteOrProduct[] => {
         const [note, product] = of === 'note' ? [notes.get(target)] : [undefined, products.get(target)]
-        if (note?.title.includes(keywords)) return [{ node: noteView(world, note, call.me) }]
+        if (note && !note.campaign && note.title.includes(keywords)) return [{ node: noteView(world, note, call.me) }]
         return product?.storeName.includes(keywords) ? [{ product: productView(world, product) }] : []
       })
       return call.page(rows, (row) => row)
