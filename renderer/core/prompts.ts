@@ -21,7 +21,7 @@ export function toast(type: 'success' | 'info' | 'warning' | 'error', message: s
 async function open<T>(
   box: (message: ElMessageBoxOptions['message'], options: ElMessageBoxOptions) => Promise<T>,
   content: Content,
-  { until, deletes, ...options }: QuestionOptions = {},
+  { until, deletes, closeOnHashChange = true, ...options }: QuestionOptions = {},
 ) {
   let close = () => {}
   const message = (actions: { close: () => void }) => {
@@ -32,7 +32,7 @@ async function open<T>(
   const takeBack = [() => close(), { signal: answered.signal }] as const
   until?.addEventListener('abort', ...takeBack)
   // The kit would close the box as well, but whoever waits for the answer would wait for ever.
-  window.addEventListener('hashchange', ...takeBack)
+  if (closeOnHashChange) window.addEventListener('hashchange', ...takeBack)
   const closing = { closeOnHashChange: false, distinguishCancelAndClose: true }
   const answer = box(message, { ...common(content), cancelButtonText: '取消', ...options, ...closing })
   return whileAsked(answer).finally(() => answered.abort())
@@ -63,16 +63,10 @@ export const askFor = (content: Content, options?: QuestionOptions) =>
 /** Asks a question; true when the user agreed, false when they declined or closed the box. */
 export const ask = async (content: Content, options?: QuestionOptions) => (await choose(content, options)) === 'confirm'
 
-/** Tells something that can't be waved away: the promise ends when the user pressed the one button. */
-export async function mustConfirm(content: Content, options: ElMessageBoxOptions = {}) {
-  await ElMessageBox.alert(drawn(content), {
-    ...common(content),
-    showClose: false,
-    closeOnClickModal: false,
-    closeOnPressEscape: false,
-    closeOnHashChange: false,
-    ...options,
-  })
+/** Tells something that can't be waved away: the promise ends when the user pressed the one button, or with `until`. */
+export async function mustConfirm(content: Content, options: QuestionOptions = {}) {
+  const stays = { showClose: false, closeOnClickModal: false, closeOnPressEscape: false, closeOnHashChange: false }
+  await open(ElMessageBox.alert, content, { ...stays, ...options }).catch(() => undefined)
 }
 
 const common = (content: Content): ElMessageBoxOptions => ({

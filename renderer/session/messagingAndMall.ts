@@ -20,7 +20,8 @@ export async function signInToMessaging(
   let unknown = isTest(window.desktop.endpoints.is_test)
   try {
     const session = (await speakingAs(as, () => imUserLogin({ lxuUid })))?.result
-    if (session) return { rongCloudToken: session.rongCloudToken, cookie: session.rong_auth_cookie }
+    if (session?.rongCloudToken && session.rong_auth_cookie)
+      return { rongCloudToken: session.rongCloudToken, cookie: session.rong_auth_cookie }
   } catch (failure) {
     unknown ||= failure instanceof RequestFailure && failure.body === 'User not exists'
   }

@@ -13,7 +13,7 @@ import { useAccount } from './account'
 import { hasTyped, mayEnd } from './leaving'
 import { router } from './router'
 import { completeSignIn } from './signIn'
-import { interrupted, isSignedIn, signInExpired, signOut } from './signOut'
+import { interrupted, isSignedIn, mustSignIn, signInExpired, signOut } from './signOut'
 import { useTabs } from './tabs'
 import { useWorkMenu } from './workMenu'
 
@@ -115,6 +115,16 @@ test('who has typed something finds it when they sign in again, and nobody else 
   stop()
   expect([isSignedIn(), interrupted.value, useTabs().tabs.length]).toEqual([true, undefined, 1])
   expect(renewed).not.toHaveBeenCalled()
+})
+
+test('who signs in while they are told to sign in stays signed in', async () => {
+  const untilTakenBack: typeof mustConfirm = (_, { until } = {}) =>
+    new Promise((done) => until?.addEventListener('abort', () => done()))
+  vi.mocked(mustConfirm).mockImplementation(untilTakenBack)
+  const told = mustSignIn('您还没有登录，请先登录')
+  await completeSignIn(admitted, 11, 'sign-in')
+  await told
+  expect([isSignedIn(), router.currentRoute.value.path]).toEqual([true, '/'])
 })
 
 test('signing out keeps the machine’s memory and leads to the sign-in page', async () => {

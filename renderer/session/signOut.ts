@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { ask } from '@/core/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { forgetAnswers } from '@/core/queryClient'
-import { endRunningCalls } from '@/core/request'
+import { currentSignIn, endRunningCalls } from '@/core/request'
 import { clearLoginStorage, storage } from '@/core/storage'
 import { windowKind } from '@/core/windowKind'
 import { useAccount } from './account'
@@ -73,8 +73,10 @@ let asking: Promise<void> | undefined
 /** Sends the user to the sign-in page. Calls and navigations that find it out together tell it once. */
 export async function mustSignIn(reason: string) {
   if (interrupted.value) return
-  asking ??= mustConfirm(reason)
-    .then(loseSignIn)
+  // A sign-in that was on its way may end well while this stands. It is no longer true then.
+  const until = currentSignIn()
+  asking ??= mustConfirm(reason, { until })
+    .then(() => (until.aborted ? undefined : loseSignIn()))
     .finally(() => (asking = undefined))
   await asking
 }
