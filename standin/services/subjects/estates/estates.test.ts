@@ -88,11 +88,8 @@ test('an estate is drafted, audited and opened, and changes only once somebody h
   const shown = async () => (await call<Estate>(shop, `forCodReq/queryHouseDetail?id=${id}`)).data.address
   expect([(await detail()).address, await shown()]).toEqual(['新地址', '江南大道1号'])
   await call(platform, 'houses/rejectHouse', { id, remark: '地址有误' })
-  expect([(await listed('望江台')).approveStatus, (await detail()).address, await open(3)]).toEqual([
-    '2',
-    '江南大道1号',
-    true,
-  ])
+  expect(await listed('望江台')).toMatchObject({ approveStatus: '2', remark: '地址有误' })
+  expect([(await detail()).address, await open(3)]).toEqual(['江南大道1号', true])
 })
 
 test('a refused estate gives its name back', async () => {
