@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import type { DownloadTask } from '#contract/downloads'
+import { endRunningCalls } from '@/core/request'
 import { storage } from '@/core/storage'
 import { updateGoodsFile } from '@/services/goodsAuditApi'
 import { keepFinished, reportDownloads } from './finishedDownloads'
@@ -8,16 +9,18 @@ import { keepFinished, reportDownloads } from './finishedDownloads'
 vi.mock('@/services/goodsAuditApi')
 vi.mock('@/core/attachments', () => ({ attachmentPath: () => '/sofa.zip' }))
 
+const task = (id: number) =>
+  ({ id, createBy: 1, finalName: '沙发.zip', url: '', totalSize: 5 }) as Partial<DownloadTask> as DownloadTask
+
+beforeEach(() => {
+  vi.resetAllMocks()
+  localStorage.clear()
+})
+
 test('a finished download is reported by who began it, once they work here again, until it is heard', async () => {
   const report = vi.mocked(updateGoodsFile).mockRejectedValueOnce(new Error('no answer')).mockResolvedValue(undefined)
   storage.setText('lxuUid', 2)
-  await keepFinished({
-    id: 7,
-    createBy: 1,
-    finalName: '沙发.zip',
-    url: '',
-    totalSize: 5,
-  } as Partial<DownloadTask> as never)
+  await keepFinished(task(7))
   expect(report).not.toHaveBeenCalled()
 
   storage.setText('lxuUid', 1)
@@ -26,4 +29,19 @@ test('a finished download is reported by who began it, once they work here again
   expect(report).toHaveBeenLastCalledWith(
     expect.objectContaining({ id: 7, createBy: 1, fileName: '沙发.zip', type: 1 }),
   )
+})
+
+test('who takes over in the middle reports nothing in their own name', async () => {
+  storage.setText('lxuUid', 2)
+  await keepFinished(task(7))
+  await keepFinished(task(8))
+  storage.setText('lxuUid', 1)
+  const report = vi.mocked(updateGoodsFile).mockImplementation(async () => {
+    endRunningCalls()
+    storage.setText('lxuUid', 2)
+    throw new Error('The sign-in is over.')
+  })
+  await reportDownloads()
+  expect(report).toHaveBeenCalledOnce()
+  expect(storage.record('finishedDownloads')?.map(({ id }) => id)).toEqual([7, 8])
 })

@@ -1,6 +1,7 @@
 import type { DownloadTask } from '#contract/downloads'
 import { makeStale } from '@/core/answers'
 import { attachmentPath } from '@/core/attachments'
+import { currentSignIn } from '@/core/request'
 import { storage } from '@/core/storage'
 import { goodsFilePage, updateGoodsFile } from '@/services/goodsAuditApi'
 
@@ -27,8 +28,11 @@ export async function keepFinished(task: DownloadTask) {
 
 /** Reports what the user who works here now has downloaded. What fails is reported at the next opportunity. */
 export async function reportDownloads() {
+  const signIn = currentSignIn()
   const own = waiting().filter(({ createBy }) => String(createBy) === storage.text('lxuUid'))
   for (const finished of own) {
+    // Somebody else may work here by the time when the one before has been reported.
+    if (signIn.aborted) return
     const isHeard = await updateGoodsFile(finished).then(
       () => true,
       () => false,
