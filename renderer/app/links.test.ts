@@ -6,7 +6,7 @@ import { bus } from '@/core/bus'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { getUser } from '@/services/accountImApi'
-import { saveSelectProject } from '@/services/buyerMallApi'
+import { getUidSelectProject, saveSelectProject } from '@/services/buyerMallApi'
 import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
 import { useCurrentProject } from '@/session/currentProject'
@@ -58,6 +58,8 @@ test('of two links the later one decides on the project, and a refused or declin
   vi.mocked(projectDetail).mockResolvedValue(undefined)
   await follow('path=/&dpro_id=4')
   expect(router.currentRoute.value.path).toBe('/')
+  // Which one the services have is theirs to say: they may have taken up one before it.
+  await vi.waitFor(() => expect(getUidSelectProject).toHaveBeenCalledOnce())
 
   const decline = router.beforeEach(() => false)
   vi.mocked(saveSelectProject).mockClear()

@@ -57,12 +57,15 @@ async function workOn(projectId: number) {
   const project = useCurrentProject()
   const former = project.dpro_id
   const type = isShowFlat(projectId) ? 3 : 1
-  const [remembered, detail] = await Promise.all([
+  const [remembered, detail] = await Promise.allSettled([
     project.setCurrentProject({ projectId, type }),
     isShowFlat(projectId) ? payload(modeRoomProjectDetail(projectId)) : payload(projectDetail(projectId)),
   ])
-  const isChosen = own === latest && project.dpro_id === former
-  if (remembered?.code === 200 && isChosen) project.setDproInfo({ ...detail, type })
+  if (own !== latest || project.dpro_id !== former) return
+  const isTaken = remembered.status === 'fulfilled' && remembered.value?.code === 200
+  if (isTaken && detail.status === 'fulfilled') project.setDproInfo({ ...detail.value, type })
+  // The services may have taken up the link before this one.
+  else await project.getCurrentProject()
 }
 
 async function openChat({ receiverId, srcLxuUid, msgType, projectId }: Link) {

@@ -117,15 +117,17 @@ test('who has typed something finds it when they sign in again, and nobody else 
   expect(renewed).not.toHaveBeenCalled()
 })
 
-test('who signs in while they are told to sign in stays signed in', async () => {
-  const untilTakenBack: typeof mustConfirm = (_, { until } = {}) =>
-    new Promise((done) => until?.addEventListener('abort', () => done()))
-  vi.mocked(mustConfirm).mockImplementation(untilTakenBack)
-  const told = mustSignIn('您还没有登录，请先登录')
-  await completeSignIn(admitted, 11, 'sign-in')
-  await told
-  expect([isSignedIn(), router.currentRoute.value.path]).toEqual([true, '/'])
-})
+test.each(['reads it', 'leaves it'])(
+  'who is told to sign in while they do, and %s, gets in all the same',
+  async (how) => {
+    const untilTakenBack: typeof mustConfirm = (_, { until } = {}) =>
+      new Promise((done) => until?.addEventListener('abort', () => done()))
+    if (how === 'leaves it') vi.mocked(mustConfirm).mockImplementation(untilTakenBack)
+    const signIn = completeSignIn(admitted, 11, 'sign-in')
+    await Promise.all([signIn, mustSignIn('您还没有登录，请先登录')])
+    expect([isSignedIn(), router.currentRoute.value.path]).toEqual([true, '/'])
+  },
+)
 
 test('signing out keeps the machine’s memory and leads to the sign-in page', async () => {
   await completeSignIn(admitted, 12, 'sign-in')

@@ -8,7 +8,7 @@ import { windowKind } from '@/core/windowKind'
 import { useAccount } from './account'
 import { useHandover } from './handover'
 import { hasTyped } from './leaving'
-import { leadTo } from './router'
+import { leadTo, router } from './router'
 import { useTabs } from './tabs'
 import { useWorkMenu } from './workMenu'
 
@@ -58,6 +58,8 @@ export const interrupted = ref<string>()
 
 /** A sign-in ended, which nobody chose. Who has typed something finds it when they sign in again. */
 async function loseSignIn() {
+  // At the sign-in page there is nobody to forget, but somebody may be on their way in.
+  if (!storage.text('AuthoriZation') && router.currentRoute.value.path === '/login') return
   const role = useAccount().role?.lxuUid
   if (!role || !hasTyped() || windowKind !== 'main') {
     await signOut()
