@@ -66,6 +66,9 @@ test('a designer creates a show flat and goes on typing while its film is upload
   // The form waits while collaborators are picked, and comes back whole.
   await tab('协作组')
   await press(page, '添加协作人员')
+  await page.getByRole('complementary').getByText('我的项目', { exact: true }).click()
+  await page.getByText('确认放弃填写的内容吗?').waitFor()
+  await press(page, '取消')
   await page.getByText('张安然的工作室').first().click()
   await press(page, '确定加入(1)')
   await page.getByText('真实姓名：张安然').waitFor()
