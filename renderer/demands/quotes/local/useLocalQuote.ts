@@ -69,7 +69,10 @@ export function useLocalQuote({ productId, materialId, childDemandMaterialsRel: 
       const asked = { material: material.value!, kind: kind.value, lineId }
       if (!isAdd) {
         const latest = await readQuote()
-        return inquiryProductUpdate(localRecord(changes.onto(fieldsOf(latest)), asked, latest))
+        const known = fieldsOf(latest)
+        // A quote without a brand takes the one that was shown.
+        const shown = { supplierId: fields.supplierId, brand: known.brand ?? fields.brand }
+        return inquiryProductUpdate(localRecord(changes.onto({ ...known, ...shown }), asked, latest))
       }
       const { brand: own } = kind.value
       const brand = own ? await brandNamed(own, fields.supplierId) : fields.brand
