@@ -1,6 +1,7 @@
 import {
   agentChildDemandPage,
   demandRelGetDetail,
+  getProjectMaterialsDetail,
   inquiryProductInfo,
   queryProductByChildMaterialsRelIds,
   queryWholesaleProductDetail,
@@ -16,6 +17,7 @@ export const showQuotes = [
   queryProjectProductChild,
   queryProjectProductChildCount,
   demandRelGetDetail,
+  getProjectMaterialsDetail,
   getProjectMaterialsPage,
   agentChildDemandPage,
   localChildDemandPage,
