@@ -28,7 +28,7 @@ const open = async (page: string, id: number, form?: Record<string, string>) => 
   return (await fetch(address, { method: form && 'POST', body: form && new URLSearchParams(form) })).text()
 }
 
-test('a link takes goods that are for sale at a price, to an address of whoever makes it, and one order', async () => {
+test('a link takes goods that are for sale at a price, and one order, which keeps its price until it is paid', async () => {
   const { quotes, quotedProducts, addresses, goodsOrders, incomes } = services.world
   const sold = quotes.find(({ quoteType, delivered, deleteFlag }) => quoteType === 1 && delivered && !deleteFlag)!
   const own =
@@ -52,10 +52,15 @@ test('a link takes goods that are for sale at a price, to an address of whoever 
   quotedProducts.change(product, { attrValue: [entry!] })
 
   const id = (await order(sold)).data!
-  await Promise.all([1, 2].map(() => open('product_order/order', id, { choice: 'pay' })))
+  const twice = (choice: string) => Promise.all([1, 2].map(() => open('product_order/order', id, { choice })))
+  await twice('order')
+  quotedProducts.change(product, { attrValue: [{ ...entry!, price: entry!.price! + 100 }] })
+  await twice('pay')
   const orders = goodsOrders.where(({ shareId }) => shareId === id)
-  expect(orders.map(({ paid }) => paid)).toEqual([true])
-  expect(incomes.where(({ orderId, userId }) => orderId === orders[0]!.orderId && userId === shop.id)).toHaveLength(1)
+  expect(orders).toMatchObject([{ paid: true, proTotalPrice: entry!.price! * 2 }])
+  expect(incomes.where(({ orderId, userId }) => orderId === orders[0]!.orderId && userId === shop.id)).toMatchObject([
+    { payPrice: entry!.price! * 2 },
+  ])
 })
 
 test('suppliers outside quote as often as an inquiry allows', async () => {

@@ -9,9 +9,10 @@ const steps = ['待发货', '待收货', '待评价', '已完成']
 const refunds = ['', '退款审核中', '已退款', '商家拒绝退款']
 
 export function orderView(order: OrderRecord): GoodsOrder {
-  const { paid, status, refundStatus, refundReasonTime = null } = order
+  const { earnings: _, ...shown } = order
+  const { paid, status, refundStatus, refundReasonTime = null } = shown
   return {
-    ...order,
+    ...shown,
     refundReasonTime,
     orderStatusMsg: refunds[refundStatus] || (paid ? (steps[status] ?? '') : '待付款'),
   }

@@ -1,15 +1,15 @@
 import { orderTotals, serviceCommission } from '#contract/quotes'
 import type { GoodsOrderLine } from '#contract/records/order'
+import type { SharedGoods } from '#contract/records/share'
 import { refuse } from '../../http/answers'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { phoneOf } from '../account/views'
 import { cents } from '../finance/balance'
-import type { Income } from '../finance/records'
 import { shareStatusOf, sharedGoods } from '../links/shareView'
 import type { Share } from '../links/records'
-import type { OrderRecord } from './records'
+import type { Earning, OrderRecord } from './records'
 
 /** Customers have the goods for ten days before the shop's income is settled. */
 export const settledAfter = (receipt: number) => receipt + 10 * 86_400_000
@@ -17,11 +17,30 @@ const notReceived = Number.MAX_SAFE_INTEGER
 
 type Ordered = 'payPrice' | 'proTotalPrice' | 'payPostage' | 'orderInfoList' | 'realName' | 'userPhone' | 'userAddress'
 
+/** What whoever made the link, and the platform, earn by one of its goods at its price of this moment. */
+function earningsOf({ userId }: Share, { productId, quantity, storeProductResponse: product }: SharedGoods): Earning[] {
+  const { price = 0, smallAddPoint, platformAddPoint = 0 } = product
+  const { smallGrossAmount = product.smallGrossAmount } = product.storeProductAlterPrice ?? {}
+  const each = smallGrossAmount ?? serviceCommission(price, smallAddPoint)
+  const sold = {
+    sourceType: 11 as const,
+    goodsId: productId,
+    productName: product.storeName,
+    cateName: '',
+    image: product.image,
+    goodsLxuName: product.supplierBrandName ?? '',
+    payPrice: price * quantity,
+    goods: { scene: '下单链接', productPrice: price, payNum: quantity, smallGrossAmount: each },
+  }
+  const kept = cents(serviceCommission(price, platformAddPoint) * quantity)
+  return [{ ...sold, userId, price: cents(each * quantity) }, ...(kept ? [{ ...sold, userId: 0, price: kept }] : [])]
+}
+
 /** Keeps an order that nobody has paid yet. `source` keeps the numbers of two orders of one moment apart. */
 export function enterOrder(
   { goodsOrders }: World,
   source: number,
-  order: Pick<OrderRecord, Ordered | 'userId' | 'orgId' | 'shareId' | 'aiFind'>,
+  order: Pick<OrderRecord, Ordered | 'userId' | 'orgId' | 'shareId' | 'aiFind' | 'earnings'>,
 ): OrderRecord {
   const number = `${Date.now()}${String(source).padStart(5, '0')}`
   return goodsOrders.add({
@@ -52,6 +71,7 @@ export function placeOrder(world: World, share: Share, customer: User): OrderRec
     userId: customer.id,
     orgId: share.orgId,
     shareId: share.id,
+    earnings: goods.flatMap((line) => earningsOf(share, line)),
     realName: address?.realName ?? customer.realName,
     userPhone: address?.phone ?? phoneOf(world, customer),
     userAddress: address ? address.province + address.city + address.district + address.detail : '',
@@ -77,33 +97,12 @@ export function placeOrder(world: World, share: Share, customer: User): OrderRec
   })
 }
 
-/** The customer has paid: whoever made the link, and the platform, have an income in transit for each of its goods. */
-export function payOrder(world: World, order: OrderRecord) {
-  const { store, goodsOrders, shares, incomes } = world
+/** The customer has paid: what the order earns is on its way to whoever made the link, and to the platform. */
+export function payOrder({ store, goodsOrders, incomes }: World, order: OrderRecord) {
   if (order.paid) return order
   return store.step(() => {
-    const share = shares.get(order.shareId ?? 0)
-    for (const { productId, quantity, storeProductResponse: product } of share ? sharedGoods(world, share) : []) {
-      const { price = 0, smallAddPoint, platformAddPoint = 0 } = product
-      const { smallGrossAmount = product.smallGrossAmount } = product.storeProductAlterPrice ?? {}
-      const each = smallGrossAmount ?? serviceCommission(price, smallAddPoint)
-      const sold: Omit<Income, 'id' | 'userId' | 'price'> = {
-        sourceType: 11,
-        orderId: order.orderId,
-        goodsId: productId,
-        productName: product.storeName,
-        cateName: '',
-        image: product.image,
-        goodsLxuName: product.supplierBrandName ?? '',
-        payPrice: price * quantity,
-        createTime: timeText(),
-        settlesAt: notReceived,
-        goods: { scene: '下单链接', productPrice: price, payNum: quantity, smallGrossAmount: each },
-      }
-      incomes.add({ ...sold, userId: share?.userId ?? 0, price: cents(each * quantity) })
-      const kept = cents(serviceCommission(price, platformAddPoint) * quantity)
-      if (kept) incomes.add({ ...sold, userId: 0, price: kept })
-    }
+    const { orderId, earnings = [] } = order
+    for (const earning of earnings) incomes.add({ ...earning, orderId, createTime: timeText(), settlesAt: notReceived })
     return goodsOrders.change(order, { paid: true, payTime: timeText() })
   })
 }

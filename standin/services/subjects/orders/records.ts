@@ -1,6 +1,10 @@
 import type { GoodsOrder } from '#contract/records/order'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
+import type { Income } from '../finance/records'
+
+/** An income that begins when the order is paid. */
+export type Earning = Omit<Income, 'id' | 'orderId' | 'createTime' | 'settlesAt'>
 
 export interface OrderRecord extends Stored, Omit<GoodsOrder, 'orderStatusMsg'> {
   /** The customer. */
@@ -13,6 +17,8 @@ export interface OrderRecord extends Stored, Omit<GoodsOrder, 'orderStatusMsg'> 
   groupId?: number
   /** Goods that were found through an inquiry of factories. */
   aiFind?: boolean
+  /** Settled with the order: quotes may change before it is paid. */
+  earnings?: Earning[]
 }
 
 export const collections = { goodsOrders: collection<OrderRecord>() }
