@@ -85,7 +85,7 @@ export interface QuotedProduct extends AddPoints {
   sliderImage?: string
   /** Its description, as rich text. */
   content?: string
-  /** What the specification tells of. */
+  /** The properties that a version is told apart by, such as colour and fabric. */
   attr?: { id?: number | null; attrName?: string; attrValues: string }[]
   attrValue: QuotePrice[]
   storeProductExtend?: QuoteExtension

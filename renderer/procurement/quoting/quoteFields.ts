@@ -49,7 +49,7 @@ const supplyDayOf = (days?: number | string | null) =>
       ? 0
       : ([0, 30, 45, 60].find((usual) => usual === Number(days)) ?? days)
 
-/** The specification: as text, or the values of a JSON text. */
+/** What tells a version apart, from the values of a JSON text; undefined where there is none. */
 export function specIn(attributes?: string) {
   try {
     const record: unknown = JSON.parse(attributes ?? '')
