@@ -31,7 +31,10 @@ export default function buildingsOfEstates(world: World) {
     ),
     // A building grows by what it doesn't have yet: another unit, higher floors. Its rooms stay as they are.
     post('/api/front/forCodReq/creatHouseNumber', building, ({ me, body }) => {
-      const { housesId, buildingName, unitNum, floorNumber = 0, roomJson } = body
+      const { housesId, buildingName, roomJson } = body
+      // Pages send nothing for a text that is no number: a building without its rooms is not what was meant.
+      const unitNum = body.unitNum ?? refuse('单元号须为数字')
+      const floorNumber = body.floorNumber ?? refuse('楼层数须为数字')
       const estate = operated(world, me, housesId)
       const known = buildings.find((other) => other.housesId === housesId && other.buildingName === buildingName)
       const { id: buildingId } = known ?? buildings.add({ housesId, buildingName })
