@@ -46,7 +46,9 @@ export function usePartners() {
       members.catch(() => void (members = undefined)),
       parties.catch(() => void (parties = undefined)),
     ])
-    return [...(people ?? []), ...(organisations ?? [])]
+    const found = [...(people ?? []), ...(organisations ?? [])]
+    // A member may stand in both lists, and is paid for once.
+    return [...new Map(found.map((partner) => [partner.key, partner])).values()]
   }
 
   async function find({ words, page, limit }: { words: string; page: number; limit: number }) {
