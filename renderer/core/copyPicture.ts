@@ -9,6 +9,8 @@ export async function copyPicture(part: HTMLElement) {
     let missing = false
     const picture = await domToBlob(part, {
       scale: 2 * devicePixelRatio,
+      // Nobody can press a button in a picture.
+      filter: (node) => !(node instanceof HTMLButtonElement),
       fetch: {
         // Pictures that the page has cached without leave to read them would be missing.
         requestInit: { cache: 'reload' },
