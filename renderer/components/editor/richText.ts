@@ -16,11 +16,14 @@ import { useUploadDialog } from './uploadDialog'
 
 /** The editor component with the workbench's toolbar. It is large: only `LXUEditor` imports it, with the first text. */
 
-const toolbarKeys = `bold underline italic through code sub sup clearStyle color bgColor fontSize fontFamily
-  indent delIndent justifyLeft justifyRight justifyCenter justifyJustify lineHeight emotion uploadVideo
-  bulletedList numberedList imageMenu`.split(/\s+/)
+const common = `bold underline italic through code sub sup clearStyle color bgColor fontSize fontFamily
+  indent delIndent justifyLeft justifyRight justifyCenter justifyJustify lineHeight emotion`.split(/\s+/)
+const lists = ['bulletedList', 'numberedList']
 
 const icon = `<svg viewBox="0 0 1024 1024"><path d="M64 128h512v96H160v512l192-224 160 192 96-112 160 192V480h96v448H64zM784 64l176 176-68 68-60-60v168h-96V248l-60 60-68-68z"/></svg>`
+/** What the picture button does in texts that have no dialog for it. */
+const pictureButtons = new WeakMap<IDomEditor, () => void>()
+const openDialog = () => useUploadDialog().setUploadDialog(true)
 Boot.registerMenu({
   key: 'imageMenu',
   factory: () => ({
@@ -32,7 +35,7 @@ Boot.registerMenu({
     getValue: () => '',
     isActive: () => false,
     isDisabled: () => false,
-    exec: () => useUploadDialog().setUploadDialog(true),
+    exec: (editor: IDomEditor) => (pictureButtons.get(editor) ?? openDialog)(),
   }),
 })
 
@@ -48,6 +51,8 @@ export interface RichTextOptions {
   takeText: (html: string, rtf: string) => void
   /** The toolbar's video button was pressed. */
   pickVideo: () => void
+  /** The same for pictures. Without it their button opens the dialog in which they are put in order. */
+  pickPictures?: () => void
 }
 
 // The component's tables put a layer over this for every text, which would keep each text that ever was.
@@ -65,7 +70,8 @@ function parse(html: string) {
 const nodes = (...described: object[]) =>
   described.map((node) => ({ ...node, children: [{ text: '' }] })) as SlateNode[]
 
-export function createRichText({ toolbar, text, html, changed, takeFiles, takeText, pickVideo }: RichTextOptions) {
+export function createRichText(options: RichTextOptions) {
+  const { toolbar, text, html, changed, takeFiles, takeText, pickVideo, pickPictures } = options
   const editor: IDomEditor = createEditor({
     selector: text,
     html: toLines(cleanHtml(html)),
@@ -79,6 +85,10 @@ export function createRichText({ toolbar, text, html, changed, takeFiles, takeTe
     },
   })
   open++
+  if (pickPictures) pictureButtons.set(editor, pickPictures)
+  const toolbarKeys = pickPictures
+    ? [...common, 'imageMenu', 'uploadVideo', ...lists]
+    : [...common, 'uploadVideo', ...lists, 'imageMenu']
   createToolbar({ editor, selector: toolbar, mode: 'default', config: { toolbarKeys } })
   // The component draws them a moment later, with a tooltip that no screen reader finds.
   setTimeout(() => {
