@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { changeOf, formOf, sanitizeUrl, shortNameOf } from './company'
+import { changeOf, formOf, sanitizeUrl, shortNameOf, storedOf } from './company'
 
 const base = 'https://files.example'
 
@@ -27,6 +27,12 @@ test('a company keeps its licence and its logo in each other’s fields, and is 
     companyLogo: 'logo',
     provinceCode: '330000',
     cityCode: '',
+  })
+  // Nobody touched the region, which is known down to the city.
+  expect(changeOf(storedOf({ ...company, ...codes }), company)).toMatchObject({
+    provinceCode: '330000',
+    cityCode: '330100',
+    areaCode: '',
   })
 })
 

@@ -19,18 +19,27 @@ export function sanitizeUrl(url = '', base = window.desktop.endpoints.production
 
 export const isPdf = (url: string) => /\.pdf/i.test(url)
 
+const regionsOf = ({ supplierProvinceCode, supplierCityCode, supplierAreaCode }: Partial<AdminCompany>) =>
+  [supplierProvinceCode, supplierCityCode, supplierAreaCode].filter(Boolean).map(Number)
+
 /** Stored records have the licence in the field of the logo, and the other way round. */
 export function formOf(company: Partial<AdminCompany> = {}): CompanyFields {
-  const { supplierProvinceCode: province, supplierCityCode: city, supplierAreaCode: area } = company
+  const regions = regionsOf(company)
   return {
     licenseUrl: sanitizeUrl(company.supplierOrgLogUrl || company.licenseUrl),
     orgLogUrl: sanitizeUrl(company.supplierLicenseUrl || company.companyLogo),
     orgShortName: company.departShortName ?? '',
     legalPerson: company.supplierLegalRepre ?? '',
     address: company.supplierAddress ?? '',
-    addressCascader: province && city && area ? [province, city, area].map(Number) : [],
+    addressCascader: regions.length === 3 ? regions : [],
   }
 }
+
+/** What changes are laid onto: the form shows no region that ends above the district, but a save must not lose it. */
+export const storedOf = (company: Partial<AdminCompany>): CompanyFields => ({
+  ...formOf(company),
+  addressCascader: regionsOf(company),
+})
 
 export function changeOf(
   fields: CompanyFields,

@@ -9,7 +9,7 @@ import { dataHomeUser } from '@/services/dataHomeApi'
 import { adminEditCompany, aliyunOcr, companyDetail, queryCompanyList } from '@/services/localDemandApi'
 import { useAccount } from '@/session/account'
 import { parseAddress } from './addresses'
-import { blank, changeOf, type CompanyFields, formOf, isPdf, shortNameOf } from './company'
+import { blank, changeOf, type CompanyFields, formOf, isPdf, shortNameOf, storedOf } from './company'
 
 const read = async () => (await payload(queryCompanyList())).list[0]
 
@@ -20,7 +20,7 @@ export function useCompany(regions: () => Region[]) {
   const { role } = useAccount()
   async function saveOver(typed: CompanyFields, changes: Changes<CompanyFields>) {
     const company = await read()
-    const fields = company ? changes.onto(formOf(company)) : typed
+    const fields = company ? changes.onto(storedOf(company)) : typed
     return adminEditCompany(changeOf(fields, company, role?.orgTypeCode))
   }
   const form = useForm({
