@@ -34,6 +34,8 @@ const drafts = (page: Page) => page.getByRole('tab', { name: '草稿箱' }).clic
 
 test('a copied activity is written by two, published, and finds its guests', async () => {
   const original = async () => (await row(first, '第五期').innerText()).split('标题')[1]
+  // What can be pressed in a row comes after its texts.
+  await row(first, '第五期').getByRole('button', { name: '复制' }).waitFor()
   const before = await original()
   await press(row(first, '第五期'), '复制')
   await name(first).fill('窗边读书会')

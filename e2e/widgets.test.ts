@@ -57,6 +57,7 @@ test('ticks belong to the shown page, and a running mark to its row', async () =
   const ticked = page.getByText('已选：')
   const scroll = (top: number) => page.locator('.list-table .box').evaluate((box, top) => box.scrollTo(0, top), top)
   const running = page.getByRole('row').filter({ has: page.locator('[aria-disabled=true]') })
+  await page.getByRole('button', { name: '更新 1', exact: true }).waitFor()
   await page.getByRole('checkbox', { name: '全选' }).press(' ')
   // Drafts can't be ticked.
   await expect.poll(() => ticked.textContent()).toContain('已选：965')
@@ -97,6 +98,7 @@ test('lists and walls of pictures stand where they were left', async () => {
   const choose = (name: string) => page.getByRole('tab', { name }).click()
 
   await scrollTo('.wall', 2000)
+  await page.getByText('1 现代简约3室2厅样板间', { exact: true }).waitFor({ state: 'detached' })
   const seen = await page.locator('figcaption').allTextContents()
   expect(seen.length).toBeLessThan(30)
   await choose('卡片')
