@@ -25,7 +25,8 @@ async function makeFile(path: string) {
 async function serveFile(path: string) {
   const server = createServer(({ method, headers }, response) => {
     const [start = 0, end = size - 1] = headers.range?.match(/\d+/g)?.map(Number) ?? []
-    response.writeHead(headers.range ? 206 : 200, { etag: '"1"', 'content-length': end - start + 1 })
+    const place = headers.range && { 'content-range': `bytes ${start}-${end}/${size}` }
+    response.writeHead(place ? 206 : 200, { etag: '"1"', 'content-length': end - start + 1, ...place })
     if (method === 'HEAD') response.end()
     else createReadStream(path, { start, end, highWaterMark: MiB }).pipe(response)
   })

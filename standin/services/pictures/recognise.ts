@@ -69,11 +69,17 @@ function misfit(piece: Squares, { across, down, colours, each = 1 }: Squares, li
   return least / piece.colours.length
 }
 
-/** The few candidates that one of the pieces most likely comes from, the surest first. */
-export function likeliest<T>(pieces: Squares[], candidates: Iterable<T>, squares: (one: T) => Squares, count: number) {
+/** The few candidates that one of the pieces most likely comes from, the surest first; none as far from all as `most`. */
+export function likeliest<T>(
+  pieces: Squares[],
+  candidates: Iterable<T>,
+  squares: (one: T) => Squares,
+  count: number,
+  most = 255,
+) {
   const found: { one: T; far: number }[] = []
   for (const one of candidates) {
-    const limit = found.length < count ? 255 : found.at(-1)!.far
+    const limit = found.length < count ? most : found.at(-1)!.far
     const far = pieces.reduce((far, piece) => misfit(piece, squares(one), far), limit)
     if (far >= limit) continue
     found.push({ one, far })

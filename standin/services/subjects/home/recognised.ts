@@ -46,7 +46,5 @@ export function recognised(picture: Points, goods: Material[]) {
   const likelyKinds = likeliest(pieces, sides, ({ kind, seen }) => seen(kind[0] ?? ''), 40)
   const addresses = [...new Set(likelyKinds.flatMap(({ one }) => one.kind))].slice(0, atMost)
   const likely = likeliest(pieces, addresses, roughly, 40).map(({ one }) => one)
-  return likeliest(piecesOf(picture, many), likely, closely, 40)
-    .filter(({ far }) => far < sure)
-    .flatMap(({ one }) => byPicture.get(one) ?? [])
+  return likeliest(piecesOf(picture, many), likely, closely, 40, sure).flatMap(({ one }) => byPicture.get(one) ?? [])
 }
