@@ -76,7 +76,7 @@ test('the goods of a shop stand as they were left, after another section and aft
   await expect.poll(place).toBe(900)
 
   await tab(colleague, '小店库')
-  await colleague.getByText('本店楼盘').waitFor()
+  await colleague.getByText('云栖里', { exact: true }).waitFor()
   await tab(colleague, '小店商品')
   // A click would first scroll it into view.
   await goods.getByRole('article').last().getByRole('button').dispatchEvent('click')
