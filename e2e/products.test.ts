@@ -46,7 +46,7 @@ test('a factory imports its own workbook, also after a lost answer', async () =>
   await press(page, '[继续导入]')
   await openWorkbook()
   await press(page, '导入草稿箱')
-  await page.getByText('已导入至草稿箱，4条成功，0条失败').waitFor()
+  await page.getByText('已导入至草稿箱，3条成功，0条失败').waitFor()
 })
 
 test('a draft is completed, gets its picture and is published', async () => {

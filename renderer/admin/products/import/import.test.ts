@@ -87,6 +87,68 @@ test('a list as merchants write it becomes products', () => {
   ])
 })
 
+const merge = (r: number, c: number, toR: number, toC: number) => ({ s: { r, c }, e: { r: toR, c: toC } })
+
+test.each<[string, Cell[][], MerchantSheet['merges'], string[], number]>([
+  [
+    'joined downwards',
+    [
+      ['品名', '尺寸(cm)', '', '价格'],
+      ['', '长', '高', ''],
+      ['柜', 120, 80, 1],
+    ],
+    [merge(0, 0, 1, 0), merge(0, 1, 0, 2), merge(0, 3, 1, 3)],
+    ['品名', '尺寸(cm) 长', '尺寸(cm) 高', '价格'],
+    3,
+  ],
+  [
+    'only divided, the lower row looking more like headings',
+    [
+      ['品名', '价格', '', '包装', ''],
+      ['', '出厂价', '零售价', '毛重', '体积'],
+      ['柜', 1, 2, 3, 4],
+    ],
+    [merge(0, 1, 0, 2), merge(0, 3, 0, 4)],
+    ['品名', '价格 出厂价', '价格 零售价', '包装 毛重', '包装 体积'],
+    3,
+  ],
+  [
+    'in one row below a title that names a price',
+    [
+      ['柜类出厂价格表', '', ''],
+      ['品名', '价格', '备注'],
+      ['柜', 1, ''],
+    ],
+    [merge(0, 0, 0, 2)],
+    ['品名', '价格', '备注'],
+    3,
+  ],
+  [
+    'in one row above a name that is joined over its models',
+    [
+      ['品名', '型号', ''],
+      ['柜', 'A1', 'B1'],
+      ['', 'A2', 'B2'],
+    ],
+    [merge(0, 1, 0, 2), merge(1, 0, 2, 0)],
+    ['品名', '型号', '第3列'],
+    2,
+  ],
+])('headings stand %s', (_, rows, merges, columns, index) => {
+  const table = tableOf(sheet(rows, { merges }))
+  expect([table.columns, table.records[0]!.index]).toEqual([columns, index])
+})
+
+test.each<[Cell[][], string[]]>([
+  [[['制表：王工'], ['审 核:', '李总', '日期：', 45000]], ['柜', '桌']],
+  [[['合计', 2], ['备注：'], ['1、以上价格不含运费']], ['柜', '桌']],
+  [[['椅'], ['以上报价有效期30天']], ['柜', '桌', '椅']],
+  [[['备注：停产', 'A3'], ['椅', 'A4']], ['柜', '桌', '备注：停产', '椅']],
+])('below the products, %j is left out', (end, names) => {
+  const table = tableOf(sheet([['品名', '型号'], ['柜', 'A1'], ['桌', 'A2'], ...end]))
+  expect(buildPreviewRows(table, autoMapColumns(table.columns)).map(({ name }) => name)).toEqual(names)
+})
+
 test('columns without a heading, or with the same one, get names of their own', () => {
   expect(
     tableOf(

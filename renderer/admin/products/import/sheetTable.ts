@@ -1,5 +1,5 @@
 import { type Cell, normalizeCellText } from './cellTexts'
-import { detectHeaderRow, type SheetRows } from './recognition'
+import { detectHeaderRow, headerRowScore, type SheetRows } from './recognition'
 
 /** Cells joined into one, by the rows and columns that they reach over. */
 export interface Merge {
@@ -26,18 +26,57 @@ export interface SheetTable {
 const isFilled = (cell: Cell) => normalizeCellText(cell) !== ''
 
 export function tableOf(sheet: MerchantSheet): SheetTable {
-  const { first, rows } = sheet
   const header = detectHeaderRow(sheet)
-  const headings = rows[header - first] ?? []
-  const below = spread(sheet, header).filter((cells) => cells.some(isFilled))
+  const { headings, last } = headingsOf(sheet, header)
+  const below = listed(spread(sheet, last).filter((cells) => cells.some(isFilled)))
   // Sheets reach as far as somebody once drew a border.
   const width = Math.max(0, ...[headings, ...below.slice(0, 1000)].map((cells) => cells.findLastIndex(isFilled) + 1))
   return {
     header,
     columns: below.length ? namesOf(headings, width) : [],
     // Blank rows aren't counted.
-    records: below.map((cells, place) => ({ index: header + 2 + place, cells })),
+    records: below.map((cells, place) => ({ index: last + 2 + place, cells })),
   }
+}
+
+/** What heads the columns, and the last row that does: "长", "宽" and "高" may stand below "尺寸". */
+function headingsOf(sheet: MerchantSheet, header: number) {
+  const rowAt = (row: number) => sheet.rows[row - sheet.first] ?? []
+  const upper = [header - 1, header].find((row) => goesOn(sheet, row, rowAt(row), rowAt(row + 1)))
+  if (upper === undefined) return { headings: rowAt(header), last: header }
+  const groups = [...rowAt(upper)]
+  for (const { s, e } of sheet.merges) {
+    if (s.r === upper) groups.fill(groups[s.c - sheet.left], s.c - sheet.left, e.c - sheet.left + 1)
+  }
+  const headings = rowAt(upper).map((heading, place) => {
+    const lower = rowAt(upper + 1)[place]
+    return isFilled(lower) ? normalizeCellText(`${groups[place] ?? ''} ${lower}`) : heading
+  })
+  return { headings, last: upper + 1 }
+}
+
+/** Whether the headings of a row go on in the next one: some reach down into it, or it only divides those over several columns. */
+function goesOn({ left, merges }: MerchantSheet, row: number, cells: readonly Cell[], next: readonly Cell[]) {
+  if (headerRowScore(cells) <= 0 || !next.some(isFilled)) return false
+  const joined = merges.filter(({ s }) => s.r === row)
+  const isDivided = (place: number) => joined.some(({ s, e }) => s.c < e.c && s.c <= place + left && place + left <= e.c)
+  return (
+    joined.some(({ s, e }) => e.r === row + 1 && isFilled(cells[s.c - left])) ||
+    (next.every((cell, place) => !isFilled(cell) || isDivided(place)) &&
+      cells.some((cell, place) => isFilled(cell) && !isFilled(next[place])))
+  )
+}
+
+const signature =
+  /^(?:制[表单]|填[表报]|编制|审[核批]|复核|批准|经[办手]|日期|联系|电话|传真|地址|备注|说明|注)[^:：]{0,5}[:：]|^以上/
+
+/** Without the lines that sign and explain the list below its last product: "制表：王工". */
+function listed(rows: readonly (readonly Cell[])[]) {
+  const isSignature = (cells: readonly Cell[]) =>
+    signature.test(normalizeCellText(cells.find(isFilled)).replaceAll(' ', ''))
+  const last = rows.findLastIndex((cells) => cells.filter(isFilled).length > 1 && !isSignature(cells))
+  const end = rows.findIndex((cells, place) => place > last && isSignature(cells))
+  return end < 0 ? rows : rows.slice(0, end)
 }
 
 /** Gives every column a name of its own. */
