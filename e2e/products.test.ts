@@ -1,3 +1,5 @@
+import { copyFileSync, mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
@@ -9,15 +11,11 @@ import { openWorkbench, type Workbench } from './support/workbench'
 let workbench: Workbench
 let page: Page
 
-const workbook = join(import.meta.dirname, '../renderer/admin/products/import/workbooks/furniture.xlsx')
+const workbooks = join(import.meta.dirname, '../renderer/admin/products/import/workbooks')
+const folder = mkdtempSync(join(tmpdir(), 'workbooks-'))
+const workbook = join(folder, 'list.xlsx')
 const menu = (name: string) => page.getByRole('complementary').getByText(name, { exact: true }).click()
 const row = (name: string) => page.getByRole('row').filter({ hasText: name }).first()
-
-async function openWorkbook() {
-  await page.locator('input[accept=".xls,.xlsx"]').setInputFiles(workbook)
-  await press(page, '预览整理结果')
-  await told(page, '成功加载 Sheet，自动识别表头在第 3 行')
-}
 
 beforeAll(async () => {
   workbench = await openWorkbench()
@@ -25,13 +23,27 @@ beforeAll(async () => {
   page.setDefaultTimeout(15_000)
   await signIn(page, '13800000004', '品牌商管理员')
 })
-afterAll(() => workbench?.close())
+afterAll(async () => {
+  await workbench?.close()
+  rmSync(folder, { recursive: true })
+})
 
-test('a factory imports its own workbook, also after a lost answer', async () => {
+test('a factory imports its own workbook, with its corrections also after a lost answer', async () => {
   await menu('产品导入')
   await press(page, '预览整理结果')
   await told(page, '请先选择Excel文件')
-  await openWorkbook()
+  copyFileSync(join(workbooks, 'tiles.xlsx'), workbook)
+  await page.locator('input[accept=".xls,.xlsx"]').setInputFiles(workbook)
+  await press(page, '预览整理结果')
+  await row('鱼肚白大板').waitFor()
+  await press(page, '取消')
+  // The factory saves it anew, in another program.
+  copyFileSync(join(workbooks, 'furniture.xlsx'), workbook)
+  const chooser = page.waitForEvent('filechooser')
+  await press(page, '预览整理结果')
+  await (await chooser).setFiles(workbook)
+  await press(page, '预览整理结果')
+  await told(page, '成功加载 Sheet，自动识别表头在第 3 行')
   await expect.poll(() => row('MY-2').innerText()).toMatch(/藤编边柜[^]*1380[^]*140\*80\*60/)
   await press(page, '编辑映射')
   const drawer = page.getByRole('dialog', { name: '编辑映射' })
@@ -44,7 +56,7 @@ test('a factory imports its own workbook, also after a lost answer', async () =>
   await press(page, '导入草稿箱')
   await page.getByText('没有收到保存结果').waitFor()
   await press(page, '[继续导入]')
-  await openWorkbook()
+  await expect.poll(() => page.getByRole('row', { name: '品牌' }).first().innerText()).toContain('规格型号')
   await press(page, '导入草稿箱')
   await page.getByText('已导入至草稿箱，3条成功，0条失败').waitFor()
 })

@@ -59,7 +59,8 @@ function headingsOf(sheet: MerchantSheet, header: number) {
 function goesOn({ left, merges }: MerchantSheet, row: number, cells: readonly Cell[], next: readonly Cell[]) {
   if (headerRowScore(cells) <= 0 || !next.some(isFilled)) return false
   const joined = merges.filter(({ s }) => s.r === row)
-  const isDivided = (place: number) => joined.some(({ s, e }) => s.c < e.c && s.c <= place + left && place + left <= e.c)
+  const isDivided = (place: number) =>
+    joined.some(({ s, e }) => s.c < e.c && s.c <= place + left && place + left <= e.c)
   return (
     joined.some(({ s, e }) => e.r === row + 1 && isFilled(cells[s.c - left])) ||
     (next.every((cell, place) => !isFilled(cell) || isDivided(place)) &&

@@ -52,13 +52,16 @@ export function useProductImport() {
     rows.value = []
   }
 
-  async function read() {
+  /** Calls `chooseAgain` when the file can't be read any more. */
+  async function read(chooseAgain: () => void) {
     const chosen = file.value
     if (!chosen) return toast('warning', '请先选择Excel文件')
     await underVeil('AI整理中...', async () => {
       const { answer } = await ask({ file: chosen })
       if ('failure' in answer) {
-        return toast('error', answer.failure === 'parse' ? unreadable : '文件读取失败，请重试')
+        const isGone = answer.failure === 'read'
+        if (isGone) chooseAgain()
+        return toast('error', isGone ? '文件读取失败，请重试' : unreadable)
       }
       if (!('file' in answer)) return undefined
       choose(chosen)
@@ -121,7 +124,12 @@ export function useProductImport() {
     return isLost ? 'unknown' : 'refused'
   }
 
-  function restart() {
+  /** Begins anew once the products are saved; otherwise what was corrected by hand is still there to be sent again. */
+  function goOn() {
+    if (result.value?.outcome !== 'saved') {
+      step.value = 2
+      return
+    }
     choose()
     isIncludingTax.value = 0
     visibleColumns.value = allPreviewColumns
@@ -145,7 +153,7 @@ export function useProductImport() {
     open: (name: string) => underVeil('AI整理中...', () => open(name)),
     remap: (next: Mapping) => underVeil('AI整理中...', () => remap(next)),
     save,
-    restart,
+    goOn,
   })
 }
 
