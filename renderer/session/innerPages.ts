@@ -49,8 +49,8 @@ export interface InnerPages {
   personalPurchased: { success: true; projectId: Id }
   myPersonalOrder: { showBack: true }
   designProject: { projectId: Id; showProject?: boolean }
-  /** Back to one of the shop's tabs: its goods, or its library. */
-  smallShop: { toGoods?: true; small_Type?: true }
+  /** Back to one of the shop's tabs: its goods, or its library with the list of show flats of this status. */
+  smallShop: { toGoods?: true; small_Type?: true; activeIndex?: number }
 }
 export type InnerKind = keyof InnerPages
 
