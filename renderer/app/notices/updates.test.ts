@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { UpdateMessage } from '#contract/system'
 import { bus } from '@/core/bus'
-import { mayEnd } from '@/session/leaving'
+import { hasTyped, mayEnd } from '@/session/leaving'
 import { followUpdates } from './updates'
 
 vi.mock('@/session/leaving')
@@ -19,7 +19,8 @@ test('an update is announced until it is being fetched, and again when that has 
   window.desktop = { listen, request } as Partial<DesktopBridge> as DesktopBridge
   const announced = vi.fn()
   bus.on('updateNotice', announced)
-  const progress = followUpdates()
+  const hide = vi.fn<() => void>()
+  const progress = followUpdates(hide)
   const hear = (state: UpdateMessage['state'], msg: unknown = '') => listeners.get('update-msg')!({ state, msg })
 
   hear(1)
@@ -30,7 +31,8 @@ test('an update is announced until it is being fetched, and again when that has 
   expect(announced).toHaveBeenCalledExactlyOnceWith(false)
 
   // Whoever stays with what they have typed hears of it again later.
-  vi.mocked(mayEnd).mockResolvedValueOnce(false)
+  vi.mocked(hasTyped).mockReturnValueOnce(true)
+  vi.mocked(mayEnd).mockImplementationOnce(async () => hide.mock.calls.length === 0)
   hear(4)
   await vi.waitFor(() => expect(mayEnd).toHaveBeenCalledOnce())
   expect(request).not.toHaveBeenCalled()

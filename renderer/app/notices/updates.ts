@@ -2,20 +2,22 @@ import { reactive } from 'vue'
 import { bus } from '@/core/bus'
 import { ask, hear } from '@/core/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
-import { mayEnd } from '@/session/leaving'
+import { hasTyped, mayEnd } from '@/session/leaving'
 
 export interface UpdateProgress {
   percentage: number
   status?: 'success' | 'warning' | 'exception'
 }
 
-/** Hears how an update fares, and drives it on. */
-export function followUpdates(): UpdateProgress {
+/** Hears how an update fares, and drives it on. `hide` takes away what shows its progress. */
+export function followUpdates(hide: () => void): UpdateProgress {
   const progress = reactive<UpdateProgress>({ percentage: 0 })
   let isFetching = false
 
   /** It ends the program. Who stays with what they have typed is told of the update again when they go on. */
   async function install() {
+    // An installer that was fetched before is ready at once: the question would lie below its progress.
+    if (hasTyped()) hide()
     if (await mayEnd()) await ask('confirm-update')
     else isFetching = false
   }
