@@ -42,6 +42,7 @@ beforeAll(async () => {
     const isCut = url === '/cut'
     if (url === '/silent') return
     if (url !== '/endless') response.setHeader('content-length', 20)
+    if (url === '/part') response.writeHead(206, { 'content-range': 'bytes 0-19/30' })
     response.write(`${url} `.padEnd(10), () => {
       if (isCut) response.destroy()
       else if (url !== '/half') response.end('0123456789')
@@ -84,15 +85,15 @@ it('keeps downloads that start together apart, and reports each under its addres
   expect(bar.at(-1)).toBe(-1)
 })
 
-it('reports a broken download, and leaves nothing of it', async () => {
-  await ask('download_exe', { url: `${base}/cut`, directory: folder, filename: 'cut.zip' })
-  expect(told.at(-1)).toEqual([`${base}/cut:error`, 'error'])
-  chosen(join(folder, 'cut.zip'))
-  expect(await ask('download-file', { url: `${base}/cut`, filename: 'x' })).toEqual({
+it.each(['cut', 'part'])('reports a broken download, and leaves nothing of it (%s)', async (name) => {
+  await ask('download_exe', { url: `${base}/${name}`, directory: folder, filename: `${name}.zip` })
+  expect(told.at(-1)).toEqual([`${base}/${name}:error`, 'error'])
+  chosen(join(folder, `${name}.zip`))
+  expect(await ask('download-file', { url: `${base}/${name}`, filename: 'x' })).toEqual({
     success: false,
     message: '下载失败',
   })
-  await vi.waitFor(async () => expect((await readdir(folder)).join()).not.toContain('cut'))
+  await vi.waitFor(async () => expect((await readdir(folder)).join()).not.toContain(name))
 })
 
 it.each(['silent', 'half'])('gives up on a server that has fallen silent (%s)', async (name) => {

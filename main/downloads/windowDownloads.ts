@@ -12,7 +12,17 @@ interface Order {
 /** A window's download is started by its address and begins as an event of the session: these wait for theirs. */
 const orders: Order[] = []
 
-export const routeDownloads = () =>
+/**
+ * Addresses whose latest answer was a part. No download asks for one, and the browser takes it for the whole where it
+ * names its place. Films and scripts do ask.
+ */
+const parts = new Set<string>()
+
+export function routeDownloads() {
+  session.defaultSession.webRequest.onResponseStarted(({ url, statusCode, resourceType }) => {
+    if (statusCode !== 206) parts.delete(url)
+    else if (resourceType !== 'media' && resourceType !== 'xhr') parts.add(url)
+  })
   session.defaultSession.on('will-download', (_event, item) => {
     const address = new URL(item.getURLChain()[0] ?? item.getURL()).href
     const index = orders.findIndex((order) => order.address === address)
@@ -20,6 +30,7 @@ export const routeDownloads = () =>
     if (order) order.begin(item)
     else void receive(item, freePath(join(app.getPath('downloads'), item.getFilename())))
   })
+}
 
 interface End {
   state: 'completed' | 'cancelled' | 'interrupted'
@@ -32,6 +43,7 @@ function receive(item: DownloadItem, path: string) {
   const file = new ArrivingFile(path)
   const mayReplace = existsSync(path)
   const total = item.getTotalBytes()
+  const isPart = parts.delete(item.getURL())
   item.setSavePath(file.part)
   item.on('updated', (_event, state) => {
     // Nobody continues it, and it would never end by itself.
@@ -51,7 +63,7 @@ function receive(item: DownloadItem, path: string) {
 
   return new Promise<End>((resolve) =>
     item.once('done', (_event, state) => {
-      const isShort = state === 'completed' && item.getReceivedBytes() < total
+      const isShort = state === 'completed' && (isPart || item.getReceivedBytes() < total)
       settle(isShort ? 'interrupted' : state).then(resolve, (error: unknown) => {
         console.error(error)
         void file.drop().catch(console.error)

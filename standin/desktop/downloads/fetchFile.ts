@@ -3,7 +3,7 @@ import { basename, dirname } from 'node:path'
 import { DownloadItem } from './downloadItem'
 
 /** Fetches an address for a window. `begin` decides where it is saved, or that it isn't. */
-export async function fetchFile(url: string, begin: (item: DownloadItem) => boolean) {
+export async function fetchFile(url: string, begin: (item: DownloadItem, statusCode: number) => boolean) {
   let connection = new AbortController()
   let received = 0
   let running = Promise.resolve()
@@ -45,10 +45,10 @@ export async function fetchFile(url: string, begin: (item: DownloadItem) => bool
     }
   }
 
-  // A browser takes no part for a whole either.
-  const isWhole = first?.ok && first.status !== 206
-  if (!begin(item)) item.cancel()
-  else if (isWhole) running = run(first)
+  // A browser takes a part for the whole if it names its place.
+  const isTaken = first?.ok && (first.status !== 206 || first.headers.has('content-range'))
+  if (!begin(item, first?.status ?? 0)) item.cancel()
+  else if (isTaken) running = run(first)
   else if (first) item.end('interrupted')
   else item.interrupt()
 }

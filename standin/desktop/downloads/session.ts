@@ -9,11 +9,17 @@ import type { DownloadItem } from './downloadItem'
 import { fetchFile } from './fetchFile'
 
 type Question = Parameters<NonNullable<Parameters<Electron.Session['setPermissionCheckHandler']>[0]>>
+type Answer = Pick<Electron.OnResponseStartedListenerDetails, 'url' | 'statusCode' | 'resourceType'>
 type PermissionCheck = (page: WebContents | null, ...question: [Question[1], Question[2], Question[3]]) => boolean
 
 class Session extends EventEmitter {
-  /** The listener is not called: the browser receives by itself, and local services let every page read. */
-  readonly webRequest = guard('webRequest', { onHeadersReceived(_listener: unknown) {} })
+  #onAnswer: (answer: Answer) => void = () => {}
+  readonly webRequest = guard('webRequest', {
+    /** The listener is not called: the browser receives by itself, and local services let every page read. */
+    onHeadersReceived(_listener: unknown) {},
+    /** Hears of downloads only. */
+    onResponseStarted: (listener: (answer: Answer) => void) => void (this.#onAnswer = listener),
+  })
   readonly protocol = protocol
   /** Without a handler, pages may use whatever they ask for. */
   #permits: PermissionCheck = () => true
@@ -37,7 +43,10 @@ class Session extends EventEmitter {
   }
 
   download(url: string, page?: object) {
-    void fetchFile(url, (item) => this.begin(item, page))
+    void fetchFile(url, (item, statusCode) => {
+      this.#onAnswer({ url: item.getURL(), statusCode, resourceType: 'other' })
+      return this.begin(item, page)
+    })
   }
 
   /** Gives whether the download may go on. Where the system would ask for a place, the folder of downloads serves. */
