@@ -1,4 +1,5 @@
 import { createHmac } from 'node:crypto'
+import { readFileSync } from 'node:fs'
 import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
 import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
@@ -8,6 +9,12 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vite
 import type { HotUpdateStatus } from '#contract/system'
 import { zip } from '../../standin/services/files/zip'
 import { hotUpdate } from './hotUpdate'
+
+const disk = vi.hoisted(() => ({ onMove: () => {} }))
+vi.mock('node:fs/promises', async (load) => {
+  const real = await load<{ rename: (from: string, to: string) => Promise<void> }>()
+  return { ...real, rename: (from: string, to: string) => real.rename(from, to).then(disk.onMove) }
+})
 
 const key = 'key'
 const pack = (files: Record<string, string>) =>
@@ -61,6 +68,16 @@ it('puts the new files in their places and leaves the others', async () => {
   expect(await read('kept.txt')).toBe('old')
   // Open pages still load it.
   expect(await read('dist/assets/a.js')).toBe('old')
+})
+
+it('leaves an application that starts, and still asks for the update, wherever it is cut off', async () => {
+  publish()
+  const versions: string[] = []
+  const core = ['package.json', 'dist/main.cjs']
+  disk.onMove = () => versions.push(core.map((name) => readFileSync(place(name), 'utf8')).join())
+  expect((await run()).at(-1)).toBe('finished')
+  disk.onMove = () => {}
+  expect([...new Set(versions)]).toEqual(['old,old', 'old,new', 'new,new'])
 })
 
 it.each(['2.4.6', '2.4.5', '2.4.6-beta'])('does nothing when the feed holds %s', async (version) => {

@@ -1,39 +1,45 @@
 import { existsSync } from 'node:fs'
-import { cp, mkdir, readdir, rename } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, rename, rm } from 'node:fs/promises'
 import { dirname, join, relative } from 'node:path'
 
-/** What an application can't be without: these are replaced as wholes, all else file by file. */
-const core = ['dist', 'package.json']
+/** It tells the version: while it is the old one, an update that was cut off is made again. */
+const manifest = 'package.json'
 
-/** Moves new files to their places and the old ones into `backup`. If one can't be moved, everything goes back. */
+/**
+ * Moves new files to their places, and copies of the old ones into `backup`. If one can't be moved, everything goes back.
+ * Cut off at any moment it leaves an application that starts, since no file is ever missing. The open pages go on
+ * loading their parts until the next start: those stay.
+ */
 export async function replaceApplication(application: string, update: string, backup: string) {
-  if (!core.every((name) => existsSync(join(update, name)))) throw new Error('更新包不完整')
+  if (!['dist', manifest].every((name) => existsSync(join(update, name)))) throw new Error('更新包不完整')
   const undo: (() => Promise<void>)[] = []
-  async function move(from: string, to: string) {
-    await mkdir(dirname(to), { recursive: true })
-    await rename(from, to)
-    undo.unshift(() => rename(to, from))
+  async function add(name: string) {
+    const place = join(application, name)
+    await mkdir(dirname(place), { recursive: true })
+    await rename(join(update, name), place)
+    undo.unshift(() => rm(place))
   }
+  async function replace(name: string) {
+    const [place, old] = [join(application, name), join(backup, name)]
+    await mkdir(dirname(old), { recursive: true })
+    await copyFile(place, old)
+    await rename(join(update, name), place)
+    undo.unshift(() => rename(old, place))
+  }
+  const names = await filesIn(update)
+  const known = names.filter((name) => name !== manifest && existsSync(join(application, name)))
+  const isOld = new Set([...known, manifest])
   try {
-    for (const name of [...core, ...(await filesBeside(update))]) {
-      const place = join(application, name)
-      if (existsSync(place)) await move(place, join(backup, name))
-      await move(join(update, name), place)
-    }
+    // Old and new ones stand side by side as shortly as can be.
+    for (const name of names) if (!isOld.has(name)) await add(name)
+    for (const name of isOld) await replace(name)
   } catch (error) {
     for (const step of undo) await step().catch(console.error)
     throw error
   }
-  // The pages that are open go on loading their parts until the next start.
-  const parts = join('dist', 'assets')
-  if (existsSync(join(backup, parts)))
-    await cp(join(backup, parts), join(application, parts), { recursive: true, force: false })
 }
 
-async function filesBeside(update: string) {
-  const entries = await readdir(update, { recursive: true, withFileTypes: true })
-  return entries
-    .filter((entry) => entry.isFile())
-    .map((entry) => relative(update, join(entry.parentPath, entry.name)))
-    .filter((name) => !core.some((part) => name === part || name.startsWith(join(part, '/'))))
+async function filesIn(folder: string) {
+  const entries = await readdir(folder, { recursive: true, withFileTypes: true })
+  return entries.filter((entry) => entry.isFile()).map((entry) => relative(folder, join(entry.parentPath, entry.name)))
 }
