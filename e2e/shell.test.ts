@@ -100,10 +100,13 @@ const isVisible = async () => {
 
 test('a second start hands its link over and ends, and the workbench comes back', async () => {
   await ask(main, 'window-hide')
-  const link = 'lxu://open?path=/chat/message&receiverId=12'
+  const link = 'lxu://open?path=/HMYGamePC&receiverId=12'
   expect(await workbench.startAgain(link)).toBe(0)
   await vi.waitFor(async () => expect((await heard(main, 'second-instance')).flat()).toContain(link), until)
   await expect.poll(isVisible).toBe(true)
+  // Nobody has signed in: it leads to no screen, a rented computer's neither.
+  await main.getByText('您还没有登录，请先登录').waitFor()
+  expect(main.url()).not.toContain('HMYGamePC')
 })
 
 test('the workbench hides in the tray and comes back', async () => {

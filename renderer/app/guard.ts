@@ -1,5 +1,6 @@
 import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
 import { ask } from '@/core/desktop'
+import { windowKind } from '@/core/windowKind'
 import { mayLeave } from '@/session/leaving'
 import { router } from '@/session/router'
 import { isSignedIn, mustSignIn } from '@/session/signOut'
@@ -12,7 +13,9 @@ const instead = (to: RouteLocationNormalized, route: Exclude<RouteLocationRaw, s
   replace: router.options.history.location === to.fullPath,
 })
 
-const openToAll = ['/login', '/register', '/yun-login', '/HMYGamePC', '/chat/loading']
+const openToAll = ['/login', '/register', '/yun-login', '/chat/loading']
+// A rented computer's window knows who began it. Elsewhere only a foreign link leads there.
+if (windowKind === 'stream') openToAll.push('/HMYGamePC')
 
 /** The sign-in form comes without all other screens' addresses: the first of them brings them along. */
 async function addScreens(to: RouteLocationNormalized) {
