@@ -57,13 +57,15 @@ test('a factory imports its own workbook, with its corrections also after a lost
   await page.getByText('没有收到保存结果').waitFor()
   await press(page, '[继续导入]')
   await expect.poll(() => page.getByRole('row', { name: '品牌' }).first().innerText()).toContain('规格型号')
+  await workbench.services.hold('brandMemberProductSaveDraft', 1)
   await press(page, '导入草稿箱')
+  await page.keyboard.press('Enter')
   await page.getByText('已导入至草稿箱，3条成功，0条失败').waitFor()
 })
 
 test('a draft is completed, gets its picture and is published', async () => {
   await press(page, '[查看草稿箱]')
-  const desk = row('黑胡桃书桌')
+  const desk = page.getByRole('row').filter({ hasText: '黑胡桃书桌' })
   await desk.locator('.el-checkbox').click()
   await press(page, '批量入库')
   await told(page, '第3行产品信息不完善')
