@@ -23,9 +23,14 @@ export default function flatReviews(world: World) {
   const flatOf = (id: number) => found(showFlats.get(id), what)
   const change = (flat: ShowFlatRecord, status: number) => showFlats.change(flat, { status, updateTime: timeText() })
 
-  /** Reviewers look after the designers of their own organisation. */
-  const isReviewer = ({ orgId, role }: User, flat: ShowFlatRecord) =>
-    role === 'DESIGNER_ADMIN' && users.get(flat.ownerId)?.orgId === orgId
+  const mayReview = ({ role }: User) => role === 'DESIGNER_ADMIN'
+  const reviewersOf = (orgId?: number) => users.where((user) => mayReview(user) && user.orgId === orgId)
+
+  /** Reviewers look after the designers of their own organisation, and of shops, where nobody does. */
+  const isReviewer = (me: User, flat: ShowFlatRecord) => {
+    const orgId = users.get(flat.ownerId)?.orgId
+    return mayReview(me) && (me.orgId === orgId || !reviewersOf(orgId).length)
+  }
 
   function decide(me: User, id: number, outcome: Pick<ShowFlatReview, 'status' | 'remark'>) {
     const review = allowed(reviews.get(id), {
