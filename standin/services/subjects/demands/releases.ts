@@ -9,6 +9,7 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { projectOf } from '../projects/owned'
 import { runningDemand } from './needs'
+import { tellHandlers } from './news'
 import type { ChildDemand, Need } from './records'
 
 const day = 86_400_000
@@ -66,6 +67,7 @@ export default function releases(world: World) {
       answered: false,
     })
     for (const need of chosen) demandLines.add({ childDemandId: child.id, needId: need.id })
+    if (asked.type === 1) tellHandlers(world, child)
     return child
   }
 

@@ -1,6 +1,6 @@
-import { timeText } from '../../times'
 import type { World } from '../../world'
 import { concerns } from './needs'
+import { tellHandlers, tellHandlersOfQuote } from './news'
 import type { ChildDemand } from './records'
 
 /** Notices lead to demands and quotes of those who read them, and whoever handles a demand has been told of it. */
@@ -19,13 +19,10 @@ export function seedNotices(world: World) {
     const theirs = reader ? ofPlatform.filter(concerns(world, reader)) : []
     const demand = theirs[notice.id % theirs.length]
     if (demand) notices.change(notice, { resourceId: resourceOf(notice.type, demand) })
+    else notices.remove(notice)
   }
-  const news = [
-    { type: 0, title: '收到新需求', content: '有新的物料需求等待询价，请及时处理。' },
-    { type: 2, title: '报价已更新', content: '供应商更新了报价，请查看报价记录。' },
-  ]
-  for (const demand of ofPlatform)
-    for (const { id: userId } of users.where(({ orgId }) => orgId === demand.orgId))
-      for (const told of news)
-        notices.add({ ...told, userId, resourceId: resourceOf(told.type, demand), status: 0, createTime: timeText() })
+  for (const demand of ofPlatform) {
+    tellHandlers(world, demand)
+    tellHandlersOfQuote(world, demand, resourceOf(2, demand))
+  }
 }

@@ -1,5 +1,6 @@
 import type { World } from '../../world'
 import { supplierUserOf } from '../account/companies'
+import { tellOfQuotes } from './news'
 import { brandsOf } from './quoteBrands'
 import { supplierCard } from './quotedProducts'
 import { pricesFrom } from './quotePrices'
@@ -27,6 +28,7 @@ export function answerDemands(world: World) {
         // Two suppliers of the platform answer, of whom one is chosen; nearby there is one.
         for (const rank of demand.type === 1 ? [0, 1] : [0]) quoteFor(world, demand, line, rank)
       }
+    if (demand.type === 1) tellOfQuotes(world, demand)
     world.childDemands.change(demand, { answered: true })
   }
 }

@@ -1,0 +1,33 @@
+import type { World } from '../../world'
+import { tell } from '../platform/notices'
+import type { ChildDemand } from './records'
+
+const readBy = ({ users }: World, organisation: number) =>
+  users.where(({ orgId }) => orgId === organisation).map(({ id }) => id)
+
+/** Whoever handles a demand learns of it. */
+export function tellHandlers(world: World, { demandId, id, orgId }: ChildDemand) {
+  tell(world, readBy(world, orgId), {
+    type: 0,
+    title: '收到新需求',
+    content: '有新的物料需求等待询价，请及时处理。',
+    resourceId: `${demandId},${id}`,
+  })
+}
+
+export function tellHandlersOfQuote(world: World, { orgId }: ChildDemand, resourceId: string) {
+  const content = '供应商更新了报价，请查看报价记录。'
+  tell(world, readBy(world, orgId), { type: 2, title: '报价已更新', content, resourceId })
+}
+
+/** Whoever has asked learns of the answers. */
+export function tellOfQuotes(world: World, { demandId, id, needIds }: ChildDemand) {
+  const { userId } = world.demands.get(demandId) ?? {}
+  const asked = needIds.map((needId) => world.needs.get(needId)?.productName ?? '').join('、')
+  tell(world, userId ? [userId] : [], {
+    type: 0,
+    title: '需求有新的报价',
+    content: `您发布的“${asked}”需求收到了新的报价，点击查看详情。`,
+    resourceId: `${demandId},${id}`,
+  })
+}
