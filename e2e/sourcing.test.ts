@@ -13,6 +13,7 @@ let factory: Page
 const menu = (page: Page, name: string) => page.getByRole('complementary').getByText(name, { exact: true }).click()
 const tab = (page: Page, name: string) => page.getByRole('tab', { name }).click()
 const picture = { name: 'lamp.png', mimeType: 'image/png', buffer: Buffer.from('x') }
+const film = { name: 'way.mp4', mimeType: 'video/mp4', buffer: Buffer.from('x') }
 const wish = '露台要两盏云石吊灯，和图片相近'
 const wanted = (page: Page) => page.getByRole('row').filter({ hasText: wish })
 
@@ -116,11 +117,18 @@ test('goods are found for a customer, from their picture to the last note on the
   const notes = shop.getByRole('dialog', { name: '跟单记录' })
   await notes.getByText('暂无跟单记录').waitFor()
   await notes.getByRole('textbox', { name: '内容' }).fill('已到货，\n客户满意')
-  await notes.locator('input[type=file]').setInputFiles(picture)
+  await notes.locator('input[type=file]').setInputFiles([picture, film])
+  await told(shop, '已有图片，不能上传视频')
   await notes.getByText('1/6').waitFor()
   await press(notes, '发布跟单记录')
   await told(shop, '发布成功')
   const note = notes.getByRole('article').filter({ hasText: '客户满意' })
   await note.getByRole('button', { name: '放大第1张图片' }).waitFor()
   expect(await notes.getByRole('textbox', { name: '内容' }).inputValue()).toBe('')
+  await notes.getByRole('textbox', { name: '内容' }).fill('正在安装')
+  await notes.locator('input[type=file]').setInputFiles(film)
+  await notes.getByRole('button', { name: '预览' }).waitFor()
+  await press(notes, '发布跟单记录')
+  await notes.getByRole('article').filter({ hasText: '正在安装' }).getByRole('button', { name: '播放视频' }).click()
+  await expect.poll(() => shop.locator('video[autoplay]').getAttribute('src')).toMatch(/way\.mp4$/)
 })

@@ -1,4 +1,4 @@
-import { onMounted, onUnmounted, type Ref, ref } from 'vue'
+import { onUnmounted, type Ref, ref, watch } from 'vue'
 import { bus } from '@/core/bus'
 
 /**
@@ -30,7 +30,8 @@ export function useWheelZoom() {
 function useSide(element: Readonly<Ref<HTMLElement | null>>, side: 'width' | 'height') {
   const size = ref(0)
   const measured = new ResizeObserver(([entry]) => (size.value = entry?.contentRect[side] || size.value))
-  onMounted(() => element.value && measured.observe(element.value))
+  // Drawers and dialogs draw their content later than themselves.
+  watch(element, (element) => element && measured.observe(element), { flush: 'post' })
   onUnmounted(() => measured.disconnect())
   return size
 }
