@@ -6,7 +6,7 @@ import { makeStale, useAnswer, useFreshAnswer } from './answers'
 import { act } from './forms/act'
 import { usePagedList } from './lists/usePagedList'
 import { service } from './operation'
-import { toast } from './prompts'
+import { tellFailure, toast } from './prompts'
 import { queryClient } from './queryClient'
 import { payload } from './response'
 import { recordingServices } from './testing/recordingServices'
@@ -140,7 +140,7 @@ test.each<[refusal: typeof answer, reason: string, toasts: number]>([
   answer = refusal
   const list = scope.run(() => usePagedList({ load: (question) => flatsPage(question) }))!
   await vi.waitFor(() => expect(list.failure).toBe(reason))
-  expect(toast).toHaveBeenCalledTimes(toasts)
+  expect(tellFailure).toHaveBeenCalledTimes(toasts)
   const flat = scope.run(() => useAnswer(flatDetail, 7))!
   await vi.waitFor(() => expect(flat.error.value).toMatchObject({ reason: refusal.message }))
 })

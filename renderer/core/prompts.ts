@@ -1,6 +1,7 @@
 import { ElMessage, ElMessageBox, type ElMessageBoxOptions } from 'element-plus'
 import { h, isVNode, type VNode } from 'vue'
 import { whileAsked } from './asked'
+import { giveWord, takeWord } from './failing'
 
 /** One line, a list of paragraphs, or content of its own. */
 type Content = string | string[] | VNode
@@ -12,8 +13,22 @@ export interface QuestionOptions extends ElMessageBoxOptions {
   deletes?: boolean
 }
 
+type Kind = 'success' | 'info' | 'warning' | 'error'
+
 /** A short note below the title bar. Errors stay long enough to be read; repeated ones are told once. */
-export function toast(type: 'success' | 'info' | 'warning' | 'error', message: string) {
+export function toast(type: Kind, message: string) {
+  if (type === 'error' || type === 'warning') takeWord()
+  show(type, message)
+}
+
+/** Tells why the service refused a call; or something general, unless whoever made the call has better words for it. */
+export function tellFailure(message: string, isReason: boolean) {
+  const tell = () => show('error', message)
+  if (isReason) tell()
+  giveWord(isReason ? undefined : tell)
+}
+
+function show(type: Kind, message: string) {
   ElMessage({ type, message, grouping: true, offset: 58, duration: type === 'error' ? 5000 : 3000 })
 }
 

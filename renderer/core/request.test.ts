@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { service } from './operation'
-import { toast } from './prompts'
+import { tellFailure } from './prompts'
 import { endRunningCalls, request, provideSignIn, speakingAs } from './request'
 import { storage } from './storage'
 import { recordingServices } from './testing/recordingServices'
@@ -34,39 +34,42 @@ test.each([
   [{ code: 401, message: 'expired' }, 'is refused', ['expired']],
 ])('the answer %o %s', async (body, fate, told) => {
   await expect(wanted.post('/x')({ body })).resolves.toEqual(fate === 'passes' ? body : undefined)
-  expect(vi.mocked(toast).mock.calls).toEqual(told.map((text) => ['error', text]))
+  expect(vi.mocked(tellFailure).mock.calls).toEqual(told.map((text) => [text, true]))
   expect(expired).toHaveBeenCalledTimes(body.code === 401 ? 1 : 0)
 })
 
 test('where only success will do, any other code is a failure, told even without words', async () => {
   const strict = wanted.post('/x', { strict: true })
   await expect(strict({ body: { code: 198 } })).rejects.toThrow('Error')
-  expect(toast).toHaveBeenCalledWith('error', 'Error')
+  expect(tellFailure).toHaveBeenCalledWith('Error', false)
   await expect(strict({ body: { code: 200 } })).resolves.toEqual({ code: 200 })
 })
 
 test('a caller that reads the codes itself gets them, and nobody else speaks', async () => {
   const body = { code: 401, message: 'refused' }
   await expect(wanted.post('/x', { showAllResponse: true })({ body })).resolves.toEqual(body)
-  expect(toast).not.toHaveBeenCalled()
+  expect(tellFailure).not.toHaveBeenCalled()
   expect(expired).not.toHaveBeenCalled()
 })
 
 test.each([
-  [{ status: 500, body: { message: 'out of order' } }, 'out of order'],
-  [{ status: 400, body: 'User not exists' }, 'Request failed with status code 400'],
-])('a failed transfer (%o) fails with its body, told unless the caller does that', async (answer, message) => {
-  await expect(wanted.post('/x', { isNoError: true })(answer)).rejects.toMatchObject({ message, body: answer.body })
-  expect(toast).not.toHaveBeenCalled()
-  await expect(wanted.post('/x')(answer)).rejects.toMatchObject({ message, body: answer.body })
-  expect(toast).toHaveBeenCalledWith('error', message)
-})
+  [{ status: 500, body: { message: 'out of order' } }, 'out of order', true],
+  [{ status: 400, body: 'User not exists' }, 'Request failed with status code 400', false],
+])(
+  'a failed transfer (%o) fails with its body, told unless the caller does that',
+  async (answer, message, isReason) => {
+    await expect(wanted.post('/x', { isNoError: true })(answer)).rejects.toMatchObject({ message, body: answer.body })
+    expect(tellFailure).not.toHaveBeenCalled()
+    await expect(wanted.post('/x')(answer)).rejects.toMatchObject({ message, body: answer.body })
+    expect(tellFailure).toHaveBeenCalledWith(message, isReason)
+  },
+)
 
 test('signing out ends what is under way, without a word', async () => {
   const call = wanted.post('/x')({ body: { code: 200 } })
   endRunningCalls()
   await expect(call).rejects.toThrow('canceled')
-  expect(toast).not.toHaveBeenCalled()
+  expect(tellFailure).not.toHaveBeenCalled()
   await expect(wanted.post('/x')({ body: { code: 200 } })).resolves.toEqual({ code: 200 })
 })
 

@@ -1,7 +1,7 @@
 import type { AxiosError, AxiosHeaders, AxiosProgressEvent, Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
 import { currentInquiry } from './inquiry'
-import { toast } from './prompts'
+import { tellFailure } from './prompts'
 import { type ApiResponse, isSuccess, judge, refusalOf, RequestFailure } from './response'
 import { storage } from './storage'
 
@@ -124,7 +124,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   } catch (error) {
     if (error instanceof RequestFailure) throw error
     const failure = failureOf(error)
-    if (!isNoError && !signal.aborted) toast('error', failure.message)
+    if (!isNoError && !signal.aborted) tellFailure(failure.message, Boolean(failure.reason))
     throw failure
   }
 }
@@ -166,7 +166,7 @@ function refuse({ message: given }: ApiResponse, unexplained?: string) {
   const message = given || unexplained
   if (!message) return
   console.error(message)
-  toast('error', message)
+  tellFailure(message, Boolean(given))
 }
 
 /** What the request library says in English and users may read. */

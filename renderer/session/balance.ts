@@ -1,4 +1,5 @@
 import { makeStale } from '@/core/answers'
+import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
 import { currentSignIn, payload } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -26,7 +27,7 @@ export async function readBalance() {
     answered = own
     setBalance(nowMoney)
   } catch {
-    if (!signIn.aborted) toast('error', '获取余额失败')
+    if (!signIn.aborted && !isTold()) toast('error', '获取余额失败')
   }
 }
 

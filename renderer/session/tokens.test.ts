@@ -2,7 +2,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
-import { toast } from '@/core/prompts'
+import { tellFailure, toast } from '@/core/prompts'
 import { endRunningCalls, provideSignIn } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
@@ -202,7 +202,7 @@ test("a seller's first token comes with the sign-in only, a manager's when it is
 test('a token that nobody can read keeps the call from being sent', async () => {
   storage.setText('accessToken', 'x.y.z')
   await expect(hotWords()).rejects.toThrow('decoded')
-  expect(toast).toHaveBeenCalledOnce()
+  expect(tellFailure).toHaveBeenCalledOnce()
   expect(paths()).toEqual([])
 })
 

@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import type { Region } from '#contract/records/platform'
 import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
+import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
 import { isSuccess, payload } from '@/core/response'
 import { underVeil } from '@/core/underVeil'
@@ -42,7 +43,7 @@ export function useCompany(regions: () => Region[]) {
       try {
         return formOf(await read())
       } catch (error) {
-        toast('error', '数据加载失败')
+        if (!isTold()) toast('error', '数据加载失败')
         throw error
       }
     },

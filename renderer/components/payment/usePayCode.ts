@@ -1,4 +1,5 @@
 import { onScopeDispose, reactive } from 'vue'
+import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
 import { useTimers } from '@/core/useTimers'
 
@@ -36,7 +37,7 @@ export function usePayCode(paid: () => unknown) {
     } catch {
       if (own !== taken) return
       code.state = 'lapsed'
-      toast('error', '获取支付二维码失败')
+      if (!isTold()) toast('error', '获取支付二维码失败')
     }
   }
   async function refresh() {

@@ -1,6 +1,7 @@
 import { type Asked, makeStale } from '@/core/answers'
+import { isTold } from '@/core/failing'
 import { ask, type QuestionOptions, toast } from '@/core/prompts'
-import { type ApiResponse, isSuccess } from '@/core/response'
+import { type ApiResponse, isSuccess, reasonOf } from '@/core/response'
 
 export interface Act {
   /** Asked first; nothing happens without consent. */
@@ -27,10 +28,11 @@ export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, te
     if (texts.declined) toast('info', texts.declined)
     return undefined
   }
-  const answer = await call().catch(() => undefined)
+  let reason: string | undefined
+  const answer = await call().catch((failure: unknown) => void (reason = reasonOf(failure)))
   if (!answer || !isSuccess(answer)) {
-    const reason = answer?.message || answer?.msg || texts.failed
-    if (reason) toast('error', reason)
+    const text = answer?.message || answer?.msg || reason || texts.failed
+    if (text && !isTold()) toast('error', text)
     return undefined
   }
   if (texts.done) toast('success', texts.done)

@@ -1,5 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import type { PayOnBehalf } from '#contract/records/finance'
+import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { getUserAmountByUserId, queryPayOtherByStaffUid } from '@/services/rechargeApi'
@@ -40,7 +41,7 @@ export function usePayer() {
     const company = await payload(queryPayOtherByStaffUid({ staffUid: account.role?.lxuUid }))
     if (!company) return undefined
     const answer = await payload(getUserAmountByUserId(company.createLxuUid)).catch(() => undefined)
-    if (!answer) toast('error', '获取企业余额失败')
+    if (!answer && !isTold()) toast('error', '获取企业余额失败')
     return { company, balance: answer && Number(answer.nowMoney) }
   }
 

@@ -114,9 +114,7 @@ export function useProductImport() {
     let isLost = false
     const call = () =>
       brandMemberProductSaveDraft(drafts).catch((error: unknown) => {
-        const reason = reasonOf(error)
-        isLost = !reason
-        if (reason) for (const text of [reason, '批量导入失败，请稍后重试']) toast('error', text)
+        isLost = !reasonOf(error)
         throw error
       })
     const answer = await act(call, { stale: [pageBrandMemberProduct] })
