@@ -191,7 +191,7 @@ test('pictures are checked, uploaded side by side, and put in order', async () =
   expect(await pictures.count()).toBe(2)
 
   await pick(field, png('沙发'), png('失败'))
-  await page.getByText('上传失败').waitFor()
+  await page.getByText('文件已损坏').waitFor()
   await expect.poll(() => page.locator('.screen > p').textContent()).toBe('3 张 start start end')
 
   const [first, second, third] = await sources()

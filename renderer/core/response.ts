@@ -26,6 +26,9 @@ export class RequestFailure extends Error {
   }
 }
 
+/** The service has answered, and didn't do it. */
+export class Refusal extends RequestFailure {}
+
 /** What the service said when a call failed, if it did. */
 export const reasonOf = (failure: unknown) => (failure instanceof RequestFailure ? failure.reason : undefined)
 
@@ -43,7 +46,7 @@ export const isSuccess = (answer: ApiResponse) => judged.get(answer) ?? answer.c
 
 /** Why an answer is none. A call that ended without one was told about already. */
 export const refusalOf = (answer?: Partial<ApiResponse>) =>
-  new RequestFailure(reasonIn(answer) ?? 'The service refused the call.', answer)
+  new Refusal(reasonIn(answer) ?? 'The service refused the call.', answer)
 
 /** The payload of an answer. Whatever isn't a success fails here, so that a list or a form can show why. */
 export async function payload<T>(call: Promise<ApiResponse<T> | undefined>): Promise<T> {

@@ -1,5 +1,7 @@
 import { onScopeDispose, type Ref, ref, watch } from 'vue'
+import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
+import { reasonOf, Refusal } from '@/core/response'
 import { type FileCheck, passes } from './checkFile'
 import { haveFormWait } from './uploading'
 
@@ -11,15 +13,17 @@ export interface OneFileOptions {
   checks?: FileCheck[]
   /** Told when the file is stored. */
   done?: string
-  /** Told when it could not be stored. */
+  /** Told when it didn't arrive. A service that refuses it says why. */
   failed?: string
 }
+
+const refused = '上传失败'
 
 /**
  * Uploads the one file of a field. Of several, the last to arrive stays; what is picked later replaces them all. It goes
  * with its field: one that is only out of sight is hidden by `v-show`.
  */
-export function useOneFile({ url, store, checks = [], done, failed = '上传失败' }: OneFileOptions) {
+export function useOneFile({ url, store, checks = [], done, failed = refused }: OneFileOptions) {
   /** How far the upload is, from 0 to 100; nothing when none is under way. */
   const percent = ref<number>()
   const record = haveFormWait(() => percent.value !== undefined)
@@ -46,8 +50,9 @@ export function useOneFile({ url, store, checks = [], done, failed = '上传失�
           if (!isCurrent()) return
           url.value = stored.url
           if (done) toast('success', done)
-        } catch {
-          if (isCurrent()) toast('error', failed)
+        } catch (failure) {
+          if (isCurrent() && !isTold())
+            toast('error', reasonOf(failure) ?? (failure instanceof Refusal ? refused : failed))
         }
       }),
     )

@@ -1,4 +1,5 @@
 import { computed, watch } from 'vue'
+import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
 import { haveFormWait } from './uploading'
 
@@ -37,7 +38,7 @@ export function useUploadList({
   store,
   success,
   afterFailure = 'remove',
-  failure = () => '上传失败',
+  failure = () => (isTold() ? '' : '上传失败'),
   ended,
 }: UploadListOptions) {
   const busy = computed(() => entries().some(({ status }) => status === 'padding'))
