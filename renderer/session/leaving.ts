@@ -1,19 +1,29 @@
 import { onScopeDispose } from 'vue'
 import { mayDiscard, useUnsavedBelow } from '@/core/forms/unsaved'
 
-type Unsaved = { readonly value: boolean } | undefined
-
-/** Whether the shown page holds something typed that would go with it; and whether anything in this window does. */
-let unsaved: Unsaved
-let unsavedAnywhere: Unsaved
+/** Something that goes when the shown page does: the page itself, or what stands open over it. */
+interface Passing {
+  /** Whether something typed would be lost. */
+  losesTyped: () => boolean
+  /** The user has given up what was typed. */
+  givenUp?: () => void
+}
+const passing = new Set<Passing>()
+/** Whether anything in this window holds something typed. */
+let unsavedAnywhere: { readonly value: boolean } | undefined
 let question: Promise<boolean> | undefined
 let free = 0
 
+/** Called by what stands open over a page. */
+export function goWithPage(part: Passing) {
+  passing.add(part)
+  onScopeDispose(() => passing.delete(part))
+}
+
 /** Called by the frame of a page that is not kept when it is left. */
 export function useLeaving() {
-  const own = useUnsavedBelow()
-  unsaved = own
-  onScopeDispose(() => unsaved === own && (unsaved = undefined))
+  const unsaved = useUnsavedBelow()
+  goWithPage({ losesTyped: () => unsaved.value })
 }
 
 /** Called by what holds all pages and dialogs. */
@@ -24,14 +34,19 @@ export function useWindow() {
 /** Whether something typed anywhere in this window isn't saved. */
 export const hasTyped = () => Boolean(unsavedAnywhere?.value)
 
-/** Whether the page may make way for another one: asks when something typed into it would be lost. */
-export const mayLeave = async () => free > 0 || mayLose(unsaved)
+/** Whether the page may make way for another one: asks when something typed into it, or over it, would be lost. */
+export async function mayLeave() {
+  const losing = [...passing].filter(({ losesTyped }) => losesTyped())
+  if (free > 0 || !losing.length) return true
+  const isGivenUp = await askOnce()
+  if (isGivenUp) for (const { givenUp } of losing) givenUp?.()
+  return isGivenUp
+}
 
 /** The same for all that is open: the user, their role or the program is about to go. */
-export const mayEnd = () => mayLose(unsavedAnywhere)
+export const mayEnd = async () => !hasTyped() || askOnce()
 
-async function mayLose(typed: Unsaved) {
-  if (!typed?.value) return true
+function askOnce() {
   // Going back in the history tells of the new address only after this, which takes back open questions.
   question ??= new Promise((done) => setTimeout(done)).then(() => mayDiscard()).finally(() => (question = undefined))
   return question

@@ -6,6 +6,7 @@ import { type Component, defineAsyncComponent, defineComponent, h } from 'vue'
 import type { LoginUser } from '#contract/records/account'
 import { mayDiscard, tellSaving, tellUnsaved } from '@/core/forms/unsaved'
 import { useAccount } from '@/session/account'
+import { mayLeave } from '@/session/leaving'
 import { router } from '@/session/router'
 import DialogHost from './DialogHost.vue'
 import LXUDialog from './LXUDialog.vue'
@@ -86,6 +87,24 @@ test.each([
   expect(closed).toHaveBeenCalledTimes(closes ? 1 : 0)
   expect(mayDiscard).toHaveBeenCalledTimes(questions)
   for (const { seat } of openedDialogs) seat.answer()
+})
+
+test('a page goes when what was typed into a dialog over it has been given up, and the dialog with it', async () => {
+  setActivePinia(createPinia())
+  mount(DialogHost, { global: { stubs: { transition: false } } })
+  const closed = vi.fn()
+  const Form = defineComponent(() => {
+    tellUnsaved(() => true)
+    return () => h(LXUDialog, { title: '创建项目' })
+  })
+  void openDialog(Form).then(closed)
+  await flushPromises()
+  expect(await mayLeave()).toBe(false)
+  expect(closed).not.toHaveBeenCalled()
+  vi.mocked(mayDiscard).mockResolvedValueOnce(true)
+  expect(await mayLeave()).toBe(true)
+  await vi.waitFor(() => expect(closed).toHaveBeenCalled())
+  expect(await mayLeave()).toBe(true)
 })
 
 test('Escape closes a dialog, but not while it drops what an input method proposes', async () => {

@@ -12,6 +12,7 @@ import {
 } from 'vue'
 import { whileAsked } from '@/core/asked'
 import { mayDiscard, tellUnsaved, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
+import { goWithPage } from '@/session/leaving'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
 export interface Seat {
@@ -105,6 +106,10 @@ export function useSeat({ closed, overPages, holds }: FrameOptions = {}) {
     seat?.answer()
     closed?.()
   }
+  // Before the page goes, not when it has gone. A save under way decides by itself whether the dialog stays.
+  const losesTyped = () => shown.value && !seat?.answered && unsaved.value && !saving.value
+  if (!overPages) goWithPage({ losesTyped, givenUp: answer })
+
   let asking = false
   async function close() {
     // A link may lead away while the question stands. A save that is refused must find what was typed.
