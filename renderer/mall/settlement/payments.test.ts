@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/core/prompts'
 import { judge } from '@/core/response'
 import { storage } from '@/core/storage'
-import { cancelPreOrder, placePreOrderBySn } from '@/services/rechargeApi'
+import { cancelPreOrder, getPlacePreOrderTime, placePreOrderBySn } from '@/services/rechargeApi'
 import { useTabs } from '@/session/tabs'
 import { giveUp, isBeingPaid, payOrder } from './payments'
 
@@ -34,6 +34,7 @@ beforeEach(() => {
   storage.setText('lxuUid', '1')
   vi.resetAllMocks()
   cancel.mockResolvedValue({ code: 200 })
+  vi.mocked(getPlacePreOrderTime).mockResolvedValue({ code: 200, result: 1700 })
 })
 
 test.each([
@@ -53,6 +54,14 @@ test.each([
   expect(place).toHaveBeenCalledOnce()
   expect(cancel).toHaveBeenCalledTimes(cancelled)
   expect(toast).toHaveBeenCalledWith(told, String(code))
+})
+
+test('an order whose payment lost its answer is not cancelled when it was paid all the same', async () => {
+  place.mockRejectedValue(new Error('no answer'))
+  expect(await payOrder('PM4', false)).toBe(false)
+  vi.mocked(getPlacePreOrderTime).mockResolvedValue({ code: 200, result: 0 })
+  await giveUp('PM4', '1')
+  expect(cancel).not.toHaveBeenCalled()
 })
 
 test('an order is given up with its tab only, and by whoever it belongs to', async () => {

@@ -1,10 +1,16 @@
 import { shallowReactive } from 'vue'
 import { makeStale } from '@/core/answers'
 import { toast } from '@/core/prompts'
-import { isSuccess } from '@/core/response'
+import { isSuccess, payload } from '@/core/response'
 import { storage } from '@/core/storage'
 import { assetListByPage, getUserProjectGroup, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
-import { cancelPreOrder, getBillPageList, getPreOrderBuSn, placePreOrderBySn } from '@/services/rechargeApi'
+import {
+  cancelPreOrder,
+  getBillPageList,
+  getPlacePreOrderTime,
+  getPreOrderBuSn,
+  placePreOrderBySn,
+} from '@/services/rechargeApi'
 import { useAccount } from '@/session/account'
 import { followPayment } from '@/session/balance'
 import { useHandover } from '@/session/handover'
@@ -76,7 +82,10 @@ export async function giveUp(preOrderSn: string | undefined, user: string) {
     toast('error', '订单不存在')
     return
   }
-  if ((await isPaidYet(preOrderSn)) || !isLost()) return
+  if (await isPaidYet(preOrderSn)) return
+  // Paid in another window, or by a call whose answer was lost, it has no time left.
+  const timeLeft = await payload(getPlacePreOrderTime({ preOrderSn })).catch(() => 0)
+  if (!timeLeft || !isLost()) return
   const answer = await cancelPreOrder({ preOrderSn }).catch(() => undefined)
   if (answer?.code === 200) toast('warning', '订单已取消支付')
 }
