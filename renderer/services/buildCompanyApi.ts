@@ -80,8 +80,8 @@ export const brandList = admin.get<Brand[]>('/api/admin/supplier/brand/brandList
   defaults: { page: 1, limit: 800, status: 4 },
 })
 
-/** Pictures and videos; of a video, `fieldName` is the cover. */
-export const uploadImage = service('city_list').upload<{ url: string; fieldName?: string }>(
+/** Pictures and videos, `fileName` as they are kept; of a video, `fieldName` is the cover. */
+export const uploadImage = service('city_list').upload<{ url: string; fileName?: string; fieldName?: string }>(
   '/api/front/upload/image?model=user&pid=7',
   {
     headers: () => ({

@@ -24,6 +24,8 @@ const papers = [
   '/api/front/user/withdrawal/uploadSettleVoucher',
 ]
 
+const nameIn = (key: string) => key.split('/').at(-1)
+
 export function serveUploads(app: App, world: World) {
   for (const [path, token] of forms) {
     app.post(path, async (c: Received) => {
@@ -32,14 +34,14 @@ export function serveUploads(app: App, world: World) {
       const url = `${here}/files/${encodeURI(key)}`
       // The picture services also tell what to show in place of a video that doesn't play yet.
       const poster = type.startsWith('video/') ? `${here}/pictures/video/1.svg` : undefined
-      return answer(c, path.endsWith('/image') ? { url, fieldName: poster } : url)
+      return answer(c, path.endsWith('/image') ? { url, fileName: nameIn(key), fieldName: poster } : url)
     })
   }
   for (const path of papers) {
     app.post(path, async (c: Received) => {
       await identify(world, 'login', c)
       const { key } = await receiveForm(c.env.incoming, world.files)
-      return answer(c, [{ fileName: key.split('/').at(-1), url: `${here}/files/${encodeURI(key)}` }])
+      return answer(c, [{ fileName: nameIn(key), url: `${here}/files/${encodeURI(key)}` }])
     })
   }
 }

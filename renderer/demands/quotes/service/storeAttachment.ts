@@ -10,5 +10,5 @@ export async function storeAttachment(file: File, onProgress: (share: number) =>
   form.append('pid', '7')
   const stored = await payload(uploadImage(form, ({ progress = 0 }) => onProgress(progress), true))
   if (!stored?.url) throw new Error('The service stored no file.')
-  return { url: stored.url }
+  return { url: stored.url, name: stored.fileName ?? file.name }
 }
