@@ -67,10 +67,11 @@ export async function saveFlat(flat: Partial<Flat>) {
   return { code: 200 }
 }
 /** Flats with a number that ends on 3 can't be recommended. */
-export async function recommendFlat(flat: Flat, recommended: boolean) {
+export async function recommendFlat(id: number, recommended: boolean) {
   await answer()
-  if (flat.id % 10 === 3) return { code: 198, message: '样板间尚未通过审核' }
-  flats[flats.findIndex(({ id }) => id === flat.id)] = { ...flat, recommended }
+  if (id % 10 === 3) return { code: 198, message: '样板间尚未通过审核' }
+  const place = flats.findIndex((flat) => flat.id === id)
+  flats[place] = { ...flats[place]!, recommended }
   return { code: 200 }
 }
 export async function removeFlat(id: number) {
