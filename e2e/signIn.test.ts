@@ -38,7 +38,9 @@ test('who is not known yet registers, signs in by SMS and is made known to messa
   await askForCode()
   await page.getByText(/^\d+秒后重新获取$/).waitFor()
   await page.keyboard.press('Enter')
-  await press(page, '本地登录')
+  // The role that is marked is taken by the same key.
+  await page.getByRole('button', { name: '本地登录' }).waitFor()
+  await page.keyboard.press('Enter')
   await page.getByText('融云补偿成功，正在登陆').waitFor()
   await expect.poll(() => new URL(page.url()).hash, { timeout: 15_000 }).toBe('#/home/home')
 })
