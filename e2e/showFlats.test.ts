@@ -113,3 +113,11 @@ test('once it has passed it stands on the market: projects begin with it, nobody
   await expect.poll(() => page.getByLabel('名称').isDisabled()).toBe(true)
   expect(await page.getByRole('button', { name: '更新' }).count()).toBe(0)
 })
+
+test('who reviews show flats is asked again after a failure, and not taken for somebody who does not', async () => {
+  await signIn(page, '13800000003', '设计企业管理员')
+  await workbench.services.fail('getDesignerOrg')
+  await page.getByRole('complementary').getByText('楼盘样板间', { exact: true }).click()
+  await press(page, '重试')
+  await expect.poll(() => page.getByRole('tab', { name: '数字板房审核' }).count()).toBe(1)
+})
