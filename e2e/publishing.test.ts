@@ -114,6 +114,18 @@ test('what has passed is in the public library at once', async () => {
   await expect.poll(() => page.getByRole('button', { name }).count()).toBe(1)
 })
 
+test('goods that a list has put into the district library keep their category', async () => {
+  await open('我的上传')
+  await tab('已发布')
+  await tab('商圈库')
+  const listed = page.getByRole('switch').first()
+  await listed.press('Space')
+  await press(dialog('确认上架'), '确定')
+  await told(page, '操作成功')
+  await page.getByRole('button', { name: '编辑', exact: true }).first().click()
+  await expect.poll(() => page.getByLabel('平台分类').first().inputValue()).toMatch(/^材质 \//)
+})
+
 test('a designer creates the brand that a draft needs', async () => {
   await open('我的上传')
   await tab('待发布')

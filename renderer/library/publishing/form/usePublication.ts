@@ -93,8 +93,11 @@ export function usePublication(id: string) {
   const tree = useCategoryTree()
   const all = computed(() => tree.data.value ?? [])
   const { showcaseCategories } = platform()
+  // Goods that came there by the list of their library keep the category that they have.
   const categories = computed(() =>
-    isDistrict.value ? all.value.filter(({ id }) => showcaseCategories.includes(id)) : all.value,
+    isDistrict.value
+      ? all.value.filter(({ id }) => showcaseCategories.includes(id) || id === fields.categoryPath[0])
+      : all.value,
   )
   const category = computed(() => categoryAt(all.value, fields.categoryPath))
   const prices = computed(() => pricesIn(all.value.find(({ id }) => id === fields.categoryPath[0])))
