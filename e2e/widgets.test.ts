@@ -265,6 +265,9 @@ test('documents are shown without what runs in them; one that cannot be read say
   await link.waitFor()
   expect(await link.getAttribute('href')).toBeNull()
   expect(await page.title()).toBe('组件展示')
+  // It is drawn bit by bit, and the notes come last.
+  await page.locator('.sheet article + ol', { hasText: '以现场实测尺寸为准。' }).waitFor()
+  expect(await page.locator('.sheet article p').last().textContent()).toBe('第 2000 天的施工记录')
   await page.keyboard.press('Escape')
 
   await open('报价清单.xlsx')

@@ -10,7 +10,7 @@ const relations = (...list: string[]) =>
   `<Relationships xmlns="http://schemas.openxmlformats.org/package/2006/relationships">${list.join('')}</Relationships>`
 const paragraph = (text: string) => `<w:p><w:r><w:t>${text}</w:t></w:r></w:p>`
 
-/** A Word document that also carries a page with a script and a link that runs one. */
+/** A long Word document with a note, that also carries a page with a script and a link that runs one. */
 export function wordFile() {
   const parts = {
     '[Content_Types].xml': `<Types xmlns="http://schemas.openxmlformats.org/package/2006/content-types">
@@ -21,13 +21,17 @@ export function wordFile() {
     'word/_rels/document.xml.rels': relations(
       relation('r1', 'aFChunk', 'page.htm'),
       relation('r2', 'hyperlink', 'javascript:document.title=1', 'TargetMode="External"'),
+      relation('r3', 'footnotes', 'footnotes.xml'),
     ),
+    'word/footnotes.xml': `<w:footnotes xmlns:w="http://schemas.openxmlformats.org/wordprocessingml/2006/main">
+      <w:footnote w:id="2">${paragraph('以现场实测尺寸为准。')}</w:footnote></w:footnotes>`,
     'word/page.htm': '<script>parent.document.title = "run"</script>',
     'word/document.xml': `<w:document xmlns:w="http://schemas.openxmlformats.org/wordprocessingml/2006/main"
       xmlns:r="http://schemas.openxmlformats.org/officeDocument/2006/relationships"><w:body>
       ${paragraph('装修施工说明')}${paragraph('一、客厅地面铺设 750×1500 瓷砖，留缝 2 毫米。')}
       <w:altChunk r:id="r1"/>
-      <w:p><w:hyperlink r:id="r2"><w:r><w:t>查看图纸</w:t></w:r></w:hyperlink></w:p>
+      <w:p><w:hyperlink r:id="r2"><w:r><w:t>查看图纸</w:t></w:r></w:hyperlink><w:r><w:footnoteReference w:id="2"/></w:r></w:p>
+      ${Array.from({ length: 2000 }, (_, day) => paragraph(`第 ${day + 1} 天的施工记录`)).join('')}
       <w:sectPr><w:pgSz w:w="11906" w:h="16838"/><w:pgMar w:top="1440" w:right="1440" w:bottom="1440" w:left="1440"/></w:sectPr></w:body></w:document>`,
   }
   const zip = CFB.utils.cfb_new()
