@@ -11,5 +11,8 @@ test('screens stand in the menus of those whom they concern', () => {
   expect(reach('SMALL_ADMIN', '/smallShop/smallHome')).toBe(true)
   expect(reach('PROCURE_ADMIN', '/chat/propertyOperate', 'PROPERTYCOMPANY')).toBe(true)
   expect(reach('PROCURE_ADMIN', '/chat/propertyOperate', 'PROCURE_STORE')).toBe(false)
+  // Only factories are asked for a price.
+  expect(reach('SUPPLIER_ADMIN', '/chat/procurementDemand')).toBe(true)
+  expect(reach('PROCURE_ADMIN', '/chat/procurementDemand')).toBe(false)
   expect(allowedPaths('VISITOR').size).toBe(0)
 })

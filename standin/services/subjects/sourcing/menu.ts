@@ -3,7 +3,7 @@ import type { Menu } from '../account/menus'
 export const menu: Menu = {
   市场: [
     { to: 'aiFindGoods', name: 'AI找货', icon: 'Menu-tuijiansucai', roles: 'DESIGNER SMALL_ADMIN PROCURE_ADMIN' },
-    { to: 'procurementDemand', name: '找货需求', icon: 'Menu-wodedingdan', roles: 'SUPPLIER_ADMIN PROCURE_ADMIN' },
+    { to: 'procurementDemand', name: '找货需求', icon: 'Menu-wodedingdan', roles: 'SUPPLIER_ADMIN' },
   ],
   管理: [
     { to: 'productImport', name: '产品导入', icon: 'Menu-wodeshangchuan', roles: 'SUPPLIER_ADMIN' },
