@@ -11,6 +11,7 @@ import { router } from '@/session/router'
 import DialogHost from './DialogHost.vue'
 import LXUDialog from './LXUDialog.vue'
 import { openDialog, openedDialogs } from './openDialog'
+import SideDrawer from './SideDrawer.vue'
 
 vi.mock(import('@/core/forms/unsaved'), async (original) => ({
   ...(await original()),
@@ -105,6 +106,21 @@ test('a page goes when what was typed into a dialog over it has been given up, a
   expect(await mayLeave()).toBe(true)
   await vi.waitFor(() => expect(closed).toHaveBeenCalled())
   expect(await mayLeave()).toBe(true)
+})
+
+test('a drawer that a screen holds stays until its content is saved', async () => {
+  const drawer = mount(SideDrawer, { props: { title: '关联商品', size: '50%', saving: true }, attachTo: document.body })
+  drawer.vm.open()
+  await flushPromises()
+  const close = () => document.querySelector<HTMLElement>('.el-drawer__close-btn')!.click()
+  const isOpen = () => drawer.getComponent({ name: 'ElDrawer' }).props('modelValue')
+  close()
+  await flushPromises()
+  expect(isOpen()).toBe(true)
+  await drawer.setProps({ saving: false })
+  close()
+  await flushPromises()
+  expect(isOpen()).toBe(false)
 })
 
 test('Escape closes a dialog, but not while it drops what an input method proposes', async () => {

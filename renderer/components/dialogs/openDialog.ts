@@ -11,7 +11,7 @@ import {
   watch,
 } from 'vue'
 import { whileAsked } from '@/core/asked'
-import { mayDiscard, tellUnsaved, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
+import { mayDiscard, tellSaving, tellUnsaved, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 import { goWithPage } from '@/session/leaving'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
@@ -87,6 +87,8 @@ interface FrameOptions {
   overPages?: boolean
   /** Whether it holds something that would be lost, beside its forms. */
   holds?: () => boolean
+  /** Whether that is being saved. */
+  saves?: () => boolean
 }
 
 /**
@@ -94,12 +96,13 @@ interface FrameOptions {
  * the user wants it closed, which asks first when something would be lost, and `leave` when it has faded. Buttons that
  * say "取消" call `answer`: they mean it.
  */
-export function useSeat({ closed, overPages, holds }: FrameOptions = {}) {
+export function useSeat({ closed, overPages, holds, saves }: FrameOptions = {}) {
   const shown = ref(false)
   const offered = inject(seatKey, undefined)
   const seat = offered?.seat.taken ? undefined : offered?.seat
   const { unsaved, saving } = seat ? offered!.forms : useFormsBelow()
   tellUnsaved(() => shown.value && Boolean(holds?.()))
+  tellSaving(() => Boolean(saves?.()))
 
   function answer() {
     shown.value = false
