@@ -25,6 +25,8 @@ const joined = '/codesign/project/getAttendProjects/1'
 let services: Awaited<ReturnType<typeof recordingServices>>
 /** What the services have taken the user's choice for, and one that takes them longer. */
 let remembered: string | undefined
+const none = { body: { code: 198, message: '暂无项目' } }
+let named: object = none
 const slow = 5
 beforeAll(async () => {
   services = await recordingServices(async ({ path, query, body }) => {
@@ -35,7 +37,7 @@ beforeAll(async () => {
     if (path === adding) return { body: body.includes('椅') ? { code: 500, message: '操作失败' } : { code: 200 } }
     if (path === addingToShowFlat) return { body: { code: 200 } }
     if (path === joined) return { status: 500, body: {} }
-    if (path === selected) return { body: { code: 198, message: '暂无项目' } }
+    if (path === selected) return named
     return { body: { code: 200, data: path === own ? [{ id: 5 }] : { list: [{ id: 1_000_005 }], total: 1 } } }
   })
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
@@ -91,6 +93,20 @@ test('the current project stays chosen when the services name none', async () =>
   await current.getCurrentProject().catch(() => undefined)
   expect(services.calls.map(({ path }) => path)).toEqual([selected])
   expect(current.dpro_id).toBe(5)
+})
+
+test.each([
+  ['none', none, '暂无项目'],
+  ['a project', { body: { code: 200, data: { id: 5, name: '云栖里' } } }, '云栖里'],
+  ['nothing that can be read', { status: 500, body: {} }, '加载失败'],
+])('the current project is told when the services name %s', async (_, answer, told) => {
+  named = answer
+  const { getCurrentProject, nameOr } = useCurrentProject()
+  const asked = getCurrentProject().catch(() => undefined)
+  expect(nameOr('暂无项目')).toBe('加载中...')
+  await asked
+  expect(nameOr('暂无项目')).toBe(told)
+  named = none
 })
 
 test('of two quick choices the later one is remembered', async () => {

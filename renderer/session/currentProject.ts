@@ -40,6 +40,9 @@ export const useCurrentProject = defineStore('currentProject', () => {
   const current = serviceField<CurrentProject | null>(null, [projectDetail])
   const list = serviceField<OwnProject[]>([])
   const dpro_id = computed(() => current.field.value?.id ?? 0)
+  /** What is told about it: by itself only when there is one. */
+  const nameOr = (none: string, nameOf = (project: CurrentProject) => project.name) =>
+    current.field.value?.name ? nameOf(current.field.value) : (current.missing.value ?? none)
 
   /** Done when the services remember the latest choice, or refused it. */
   let remembered: Promise<unknown> = Promise.resolve()
@@ -88,6 +91,7 @@ export const useCurrentProject = defineStore('currentProject', () => {
   return {
     dpro_id,
     dpro_info: current.field,
+    nameOr,
     projects: list.field,
     setDproInfo: current.set,
     dropProject,

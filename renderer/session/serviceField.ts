@@ -2,6 +2,7 @@ import { hashKey } from '@tanstack/vue-query'
 import { computed, shallowRef } from 'vue'
 import type { Asked } from '@/core/answers'
 import { freshFor, queryClient } from '@/core/queryClient'
+import { reasonOf } from '@/core/response'
 
 let fields = 0
 
@@ -14,12 +15,14 @@ export function serviceField<T>(empty: T, follows: Asked[] = []) {
   const queryKey = ['field', ++fields]
   const queryHash = hashKey(queryKey)
   const answer = shallowRef<T>()
+  const failure = shallowRef<unknown>()
   // A store shows it for as long as the window lives.
   queryClient.setQueryDefaults(queryKey, { gcTime: Infinity, meta: { operations: new Set(follows) } })
   queryClient.getQueryCache().subscribe((event) => {
     const { query } = event
     if (query.queryHash !== queryHash) return
     answer.value = queryClient.getQueryData<T>(queryKey)
+    failure.value = query.state.status === 'error' ? query.state.error : undefined
     const isStale = event.type === 'updated' && event.action.type === 'invalidate'
     if (isStale && query.options.queryFn) query.fetch().catch(() => undefined)
   })
@@ -33,5 +36,10 @@ export function serviceField<T>(empty: T, follows: Asked[] = []) {
     queryClient.fetchQuery<T>({ queryKey, queryFn, staleTime: freshFor(time) })
   /** Whether it is empty because there is nothing, or because nobody could say so far. */
   const isKnown = () => answer.value !== undefined
-  return { field, set, ask, isKnown }
+  /** Why nobody can say yet what the value is. A service that refuses has said that there is none. */
+  const missing = computed(() => {
+    if (isKnown() || reasonOf(failure.value)) return undefined
+    return failure.value ? '加载失败' : '加载中...'
+  })
+  return { field, set, ask, isKnown, missing }
 }

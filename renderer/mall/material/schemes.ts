@@ -31,6 +31,13 @@ export async function createProject(material: Material) {
 /** Puts a design scheme beside the current project, as one to refer to. */
 export async function addReference(material: Material) {
   const handover = useHandover()
+  const current = useCurrentProject()
+  const isKnown = await current.knowCurrentProject().then(
+    () => true,
+    () => false,
+  )
+  // What went wrong has been told.
+  if (!isKnown) return
   const agreed =
     handover.tips ||
     (await openDialog(CheckedQuestion, {
@@ -43,7 +50,7 @@ export async function addReference(material: Material) {
   if (!agreed) return
   const plan = {
     ...modelOf(material),
-    projectId: useCurrentProject().dpro_info?.id,
+    projectId: current.dpro_info?.id,
     image: material.pictures[0] ?? material.sku.thumbnail,
     goodsName: material.sku.goodsName,
   }
