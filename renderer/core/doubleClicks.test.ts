@@ -9,7 +9,7 @@ test.each([
   const listening = new AbortController()
   guardDoubleClicks(listening.signal)
   document.body.innerHTML = ['a', 'b', 'c'].map((name) => `<button><i>${name}</i></button>`).join('')
-  for (const button of document.querySelectorAll('button')) button.onclick = () => button.remove()
+  for (const button of document.querySelectorAll('button')) button.addEventListener('click', () => button.remove())
   // The next row has moved under the pointer.
   for (const detail of clicks)
     document.querySelector('i')!.dispatchEvent(new MouseEvent('click', { detail, bubbles: true, cancelable: true }))

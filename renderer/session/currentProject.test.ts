@@ -26,7 +26,7 @@ let services: Awaited<ReturnType<typeof recordingServices>>
 /** What the services have taken the user's choice for, and one that takes them longer. */
 let remembered: string | undefined
 const none = { body: { code: 198, message: '暂无项目' } }
-let named: object = none
+let named: { status?: number; body: object } = none
 const slow = 5
 beforeAll(async () => {
   services = await recordingServices(async ({ path, query, body }) => {
