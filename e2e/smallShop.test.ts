@@ -64,9 +64,10 @@ test('the goods of a shop stand as they were left, after another section and aft
   await press(colleague, '本月上架')
   const goods = colleague.locator('.goods .box')
   await goods.getByRole('article').first().waitFor()
-  await goods.evaluate((box) => box.scrollTo(0, 900))
   const place = () => goods.evaluate((box) => Math.round(box.scrollTop))
-  await expect.poll(place).toBe(900)
+  // The cards may still be growing.
+  const scroll = () => goods.evaluate((box) => box.scrollTo(0, 900)).then(place)
+  await expect.poll(scroll).toBe(900)
 
   await press(colleague, '健康家')
   await press(colleague, '护眼的书桌角落（二）')
@@ -83,4 +84,14 @@ test('the goods of a shop stand as they were left, after another section and aft
   await press(colleague, '返回')
   await expect.poll(place).toBe(900)
   await expect.poll(() => colleague.getByRole('button', { name: '本月上架' }).getAttribute('aria-pressed')).toBe('true')
+})
+
+test('a show flat that a consultant drafts for an estate of the shop is in sight afterwards', async () => {
+  await tab(colleague, '小店库')
+  await colleague.getByText('观澜府', { exact: true }).click()
+  await colleague.getByText('快捷创建数字板房').first().click()
+  await colleague.getByRole('textbox', { name: '风格' }).fill('现代')
+  await press(colleague, '保存草稿')
+  await colleague.getByRole('tab', { name: '草稿箱', selected: true }).waitFor()
+  await expect.poll(() => colleague.getByText('观澜府A户型').count()).toBe(1)
 })
