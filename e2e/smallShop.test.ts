@@ -47,7 +47,11 @@ test('whom the administrator binds to the home page and takes off it is what the
   // Nobody stands there twice, and the dialog stays for another choice.
   await find()
   await told(administrator, '该用户已在小店主页中')
-  await administrator.getByRole('dialog', { name: '添加' }).getByRole('button', { name: '关闭' }).click()
+  const dialog = administrator.getByRole('dialog', { name: '添加' })
+  // From within its field, too.
+  await dialog.getByRole('combobox').click()
+  await administrator.keyboard.press('Escape')
+  await dialog.waitFor({ state: 'detached' })
 
   await administrator.getByRole('article').filter({ hasText: '内容运营' }).getByText('移除').click()
   await agree(administrator)
