@@ -29,7 +29,7 @@ export interface StoredRecords {
   gpuInfo: GpuInfo[]
   downloadRecord: DownloadTask[]
   /** Records of finished ones that the services have yet to hear of. */
-  finishedDownloads: Omit<GoodsFileRecord, 'createTime'>[]
+  finishedDownloads: (Omit<GoodsFileRecord, 'createTime'> & { wasRefused?: boolean })[]
   /** Forms that wait while collaborators are picked in the address book. */
   ruleForm: Record<string, unknown>
   ruleForm_houses: Record<string, unknown>

@@ -18,7 +18,10 @@ beforeEach(() => {
 })
 
 test('a finished download is reported by who began it, once they work here again, until it is heard', async () => {
-  const report = vi.mocked(updateGoodsFile).mockRejectedValueOnce(new Error('no answer')).mockResolvedValue(undefined)
+  const report = vi
+    .mocked(updateGoodsFile)
+    .mockRejectedValueOnce(new Error('no answer'))
+    .mockResolvedValue({ code: 200 })
   storage.setText('lxuUid', 2)
   await keepFinished(task(7))
   expect(report).not.toHaveBeenCalled()
@@ -29,6 +32,14 @@ test('a finished download is reported by who began it, once they work here again
   expect(report).toHaveBeenLastCalledWith(
     expect.objectContaining({ id: 7, createBy: 1, fileName: '沙发.zip', type: 1 }),
   )
+})
+
+test('a refused report is made once more', async () => {
+  vi.mocked(updateGoodsFile).mockResolvedValue(undefined)
+  storage.setText('lxuUid', 1)
+  await keepFinished(task(7))
+  for (const _ of [1, 2, 3]) await reportDownloads()
+  expect(updateGoodsFile).toHaveBeenCalledTimes(2)
 })
 
 test('who takes over in the middle reports nothing in their own name', async () => {

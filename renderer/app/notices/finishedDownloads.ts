@@ -30,15 +30,18 @@ export async function keepFinished(task: DownloadTask) {
 export async function reportDownloads() {
   const signIn = currentSignIn()
   const own = waiting().filter(({ createBy }) => String(createBy) === storage.text('lxuUid'))
-  for (const finished of own) {
+  for (const { wasRefused, ...finished } of own) {
     // Somebody else may work here by the time when the one before has been reported.
     if (signIn.aborted) return
-    const isHeard = await updateGoodsFile(finished).then(
-      () => true,
-      () => false,
+    const answer = await updateGoodsFile(finished).then(
+      (reply) => (reply ? 'heard' : 'refused'),
+      () => undefined,
     )
+    if (!answer) continue
     const rest = waiting().filter(({ id, createBy }) => id !== finished.id || createBy !== finished.createBy)
-    if (isHeard) storage.setRecord('finishedDownloads', rest)
+    // A refusal may pass, as that of a sign-in which has run out. Nobody wants to read the same one at every start.
+    if (answer === 'refused' && !wasRefused) rest.push({ ...finished, wasRefused: true })
+    storage.setRecord('finishedDownloads', rest)
   }
   // Whether or not they could take note of it, lists of files have something new to tell.
   if (own.length) await makeStale(goodsFilePage)
