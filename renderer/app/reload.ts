@@ -10,7 +10,7 @@ export function askBeforeReload() {
     event.preventDefault()
     if (asking) return
     asking = true
-    if (await mayDiscard()) location.reload()
+    if ((await mayDiscard(() => unsaved.value)) || !unsaved.value) location.reload()
     asking = false
   }
   window.addEventListener('keydown', press)

@@ -28,6 +28,16 @@ test('a page is asked about once, and only while it would lose something', async
   expect(await leaveFreely(mayLeave)).toBe(true)
   expect(ask).toHaveBeenCalledOnce()
 
+  // A save was on its way, and ended well while the question stood.
+  vi.mocked(ask).mockImplementation(
+    (_, { until } = {}) => new Promise((answer) => until?.addEventListener('abort', () => answer(false))),
+  )
+  const question = mayLeave()
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
+  typed.value = false
+  expect(await question).toBe(true)
+
+  typed.value = true
   page.unmount()
   expect(await mayLeave()).toBe(true)
 })

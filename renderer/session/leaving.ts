@@ -38,18 +38,20 @@ export const hasTyped = () => Boolean(unsavedAnywhere?.value)
 export async function mayLeave() {
   const losing = [...passing].filter(({ losesTyped }) => losesTyped())
   if (free > 0 || !losing.length) return true
-  const isGivenUp = await askOnce()
+  const isGivenUp = await mayLose(() => losing.some(({ losesTyped }) => losesTyped()))
   if (isGivenUp) for (const { givenUp } of losing) givenUp?.()
   return isGivenUp
 }
 
 /** The same for all that is open: the user, their role or the program is about to go. */
-export const mayEnd = async () => !hasTyped() || askOnce()
+export const mayEnd = async () => !hasTyped() || mayLose(hasTyped)
 
-function askOnce() {
+async function mayLose(isThere: () => boolean) {
   // Going back in the history tells of the new address only after this, which takes back open questions.
-  question ??= new Promise((done) => setTimeout(done)).then(() => mayDiscard()).finally(() => (question = undefined))
-  return question
+  question ??= new Promise((done) => setTimeout(done))
+    .then(() => mayDiscard(isThere))
+    .finally(() => (question = undefined))
+  return (await question) || !isThere()
 }
 
 /** Leaves the page without a question: what was typed is kept elsewhere, done with, or was given up already. */

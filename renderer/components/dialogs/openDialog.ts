@@ -118,12 +118,9 @@ export function useSeat({ closed, overPages, holds, saves }: FrameOptions = {}) 
     // A link may lead away while the question stands. A save that is refused must find what was typed.
     if (asking || saving.value) return
     if (unsaved.value) {
-      const over = new AbortController()
-      const stop = watch(shown, () => over.abort())
       asking = true
-      const agreed = await mayDiscard(over.signal)
+      const agreed = await mayDiscard(() => shown.value)
       asking = false
-      stop()
       if (!agreed) return
     }
     answer()

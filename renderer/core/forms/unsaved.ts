@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { ask } from '@/core/prompts'
 import { flagBelow } from './below'
 
@@ -7,12 +8,10 @@ export const [useUnsavedBelow, tellUnsaved] = flagBelow('unsaved forms')
 /** A form calls `tellSaving`: the frame around it stays, so that a refused save finds what was typed again. */
 export const [useSavingBelow, tellSaving] = flagBelow('saving forms')
 
-/** Until the signal comes: then there is nothing left to give up. */
-export const mayDiscard = (until?: AbortSignal) =>
-  ask('确认放弃填写的内容吗?', {
-    type: 'info',
-    deletes: true,
-    confirmButtonText: '确认',
-    closeOnClickModal: false,
-    until,
-  })
+/** Asks for as long as there is something to give up: a save that was on its way may end well meanwhile. */
+export async function mayDiscard(isThere = () => true) {
+  const over = new AbortController()
+  const stop = watch(isThere, (still) => still || over.abort())
+  const options = { type: 'info', deletes: true, confirmButtonText: '确认', closeOnClickModal: false } as const
+  return ask('确认放弃填写的内容吗?', { ...options, until: over.signal }).finally(stop)
+}

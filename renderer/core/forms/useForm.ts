@@ -122,7 +122,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   /** Leaves a page, after a question when something would be lost. Frames ask by themselves. */
   async function leave(close: () => unknown) {
-    if (!changed.value || (await mayDiscard())) await close()
+    if (!changed.value || (await mayDiscard(() => changed.value))) await close()
   }
 
   fill()
