@@ -1,8 +1,7 @@
 import { makeStale } from '@/core/answers'
-import { isTold } from '@/core/failing'
-import { toast } from '@/core/prompts'
 import { currentSignIn, payload } from '@/core/request'
 import { storage } from '@/core/storage'
+import { toastOnce } from '@/core/toastOnce'
 import { getBalance } from '@/services/rechargeApi'
 import { findUserPayTime } from '@/services/seahorseApi'
 import { useAccount } from './account'
@@ -27,7 +26,7 @@ export async function readBalance() {
     answered = own
     setBalance(nowMoney)
   } catch {
-    if (!signIn.aborted && !isTold()) toast('error', '获取余额失败')
+    if (!signIn.aborted) toastOnce('error', '获取余额失败')
   }
 }
 

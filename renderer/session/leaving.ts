@@ -1,14 +1,16 @@
-import { onScopeDispose } from 'vue'
+import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { mayDiscard, useUnsavedBelow } from '@/core/forms/unsaved'
 
 /** Something that goes when the shown page does: the page itself, or what stands open over it. */
 interface Passing {
   /** Whether something typed would be lost. */
   losesTyped: () => boolean
+  /** Whether that is being saved. */
+  saves?: () => boolean
   /** The user has given up what was typed. */
   givenUp?: () => void
 }
-const passing = new Set<Passing>()
+const passing = shallowReactive(new Set<Passing>())
 /** Whether anything in this window holds something typed. */
 let unsavedAnywhere: { readonly value: boolean } | undefined
 let question: Promise<boolean> | undefined
@@ -36,11 +38,19 @@ export const hasTyped = () => Boolean(unsavedAnywhere?.value)
 
 /** Whether the page may make way for another one: asks when something typed into it, or over it, would be lost. */
 export async function mayLeave() {
+  if (free > 0) return true
+  await savesEnd()
   const losing = [...passing].filter(({ losesTyped }) => losesTyped())
-  if (free > 0 || !losing.length) return true
+  if (!losing.length) return true
   const isGivenUp = await mayLose(() => losing.some(({ losesTyped }) => losesTyped()))
   if (isGivenUp) for (const { givenUp } of losing) givenUp?.()
   return isGivenUp
+}
+
+/** How a save ends decides what would be lost, and whether its dialog is still there. */
+async function savesEnd() {
+  const saving = () => [...passing].some(({ saves }) => saves?.())
+  if (saving()) await new Promise((done) => watch(saving, () => setTimeout(done), { once: true }))
 }
 
 /** The same for all that is open: the user, their role or the program is about to go. */

@@ -1,8 +1,8 @@
+import { toastOnce } from '@/core/toastOnce'
 import { CancelledError } from '@tanstack/vue-query'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import type { WorkMenu } from '#contract/records/account'
-import { toast } from '@/core/prompts'
 import { serviceField } from './serviceField'
 import { storedField } from './storedField'
 
@@ -39,7 +39,7 @@ export const useWorkMenu = defineStore('workMenu', () => {
     const tree = await menus.ask(askForMenus).catch((error: Error) => {
       if (error instanceof CancelledError) return undefined
       failure.value = error.message || '获取工作台菜单失败'
-      toast('error', failure.value)
+      toastOnce('error', failure.value)
       menus.set([])
       return []
     })

@@ -2,9 +2,9 @@ import { onScopeDispose } from 'vue'
 import type { Region } from '#contract/records/platform'
 import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
-import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
 import { isSuccess, payload } from '@/core/response'
+import { toastOnce } from '@/core/toastOnce'
 import { underVeil } from '@/core/underVeil'
 import { dataHomeUser } from '@/services/dataHomeApi'
 import { adminEditCompany, aliyunOcr, companyDetail, queryCompanyList } from '@/services/localDemandApi'
@@ -43,7 +43,7 @@ export function useCompany(regions: () => Region[]) {
       try {
         return formOf(await read())
       } catch (error) {
-        if (!isTold()) toast('error', '数据加载失败')
+        toastOnce('error', '数据加载失败')
         throw error
       }
     },
@@ -64,9 +64,9 @@ export function useCompany(regions: () => Region[]) {
       aliyunOcr({ imageUrl: url, ocrType: 'BusinessLicense' }).catch(() => 'failed' as const),
     )
     if (left || fields.licenseUrl !== url) return undefined
-    if (answer === 'failed') return toast('error', '识别服务异常，请手动填写信息')
+    if (answer === 'failed') return toastOnce('error', '识别服务异常，请手动填写信息')
     const licence = answer && isSuccess(answer) ? answer.data : undefined
-    if (!licence?.companyName) return toast('warning', '营业执照识别失败，请手动填写信息')
+    if (!licence?.companyName) return toastOnce('warning', '营业执照识别失败，请手动填写信息')
 
     fields.orgShortName = shortNameOf(licence.companyName)
     if (licence.legalPerson) fields.legalPerson = licence.legalPerson

@@ -2,7 +2,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
-import { type Component, defineAsyncComponent, defineComponent, h } from 'vue'
+import { type Component, defineAsyncComponent, defineComponent, h, ref } from 'vue'
 import type { LoginUser } from '#contract/records/account'
 import { mayDiscard, tellSaving, tellUnsaved } from '@/core/forms/unsaved'
 import { useAccount } from '@/session/account'
@@ -106,6 +106,34 @@ test('a page goes when what was typed into a dialog over it has been given up, a
   expect(await mayLeave()).toBe(true)
   await vi.waitFor(() => expect(closed).toHaveBeenCalled())
   expect(await mayLeave()).toBe(true)
+})
+
+test('a page stays while something over it is saved, and goes unasked when that succeeded', async () => {
+  setActivePinia(createPinia())
+  mount(DialogHost, { global: { stubs: { transition: false } } })
+  vi.mocked(mayDiscard).mockClear()
+  const form = ref('saving')
+  const Form = defineComponent(() => {
+    tellSaving(() => form.value === 'saving')
+    tellUnsaved(() => form.value !== 'saved')
+    return () => h(LXUDialog, { title: '创建项目' })
+  })
+  void openDialog(Form)
+  await flushPromises()
+  const left = vi.fn()
+  void mayLeave().then(left)
+  await flushPromises()
+  expect(left).not.toHaveBeenCalled()
+  form.value = 'refused'
+  await vi.waitFor(() => expect(left).toHaveBeenLastCalledWith(false))
+
+  form.value = 'saving'
+  void mayLeave().then(left)
+  await flushPromises()
+  form.value = 'saved'
+  await vi.waitFor(() => expect(left).toHaveBeenLastCalledWith(true))
+  expect(mayDiscard).toHaveBeenCalledOnce()
+  for (const { seat } of openedDialogs) seat.answer()
 })
 
 test('a drawer that a screen holds stays until its content is saved', async () => {

@@ -109,9 +109,10 @@ export function useSeat({ closed, overPages, holds, saves }: FrameOptions = {}) 
     seat?.answer()
     closed?.()
   }
-  // Before the page goes, not when it has gone. A save under way decides by itself whether the dialog stays.
-  const losesTyped = () => shown.value && !seat?.answered && unsaved.value && !saving.value
-  if (!overPages) goWithPage({ losesTyped, givenUp: answer })
+  // Before the page goes, not when it has gone.
+  const isOpen = () => shown.value && !seat?.answered
+  if (!overPages)
+    goWithPage({ losesTyped: () => isOpen() && unsaved.value, saves: () => isOpen() && saving.value, givenUp: answer })
 
   let asking = false
   async function close() {

@@ -1,6 +1,6 @@
 import { onScopeDispose, reactive } from 'vue'
-import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
+import { toastOnce } from '@/core/toastOnce'
 import { useTimers } from '@/core/useTimers'
 
 export interface PayOrder {
@@ -37,7 +37,7 @@ export function usePayCode(paid: () => unknown) {
     } catch {
       if (own !== taken) return
       code.state = 'lapsed'
-      if (!isTold()) toast('error', '获取支付二维码失败')
+      toastOnce('error', '获取支付二维码失败')
     }
   }
   async function refresh() {

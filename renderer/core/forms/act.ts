@@ -1,7 +1,7 @@
 import { type Asked, makeStale } from '@/core/answers'
-import { isTold } from '@/core/failing'
 import { ask, type QuestionOptions, toast } from '@/core/prompts'
 import { type ApiResponse, isSuccess, reasonOf } from '@/core/response'
+import { toastOnce } from '@/core/toastOnce'
 
 export interface Act {
   /** Asked first; nothing happens without consent. */
@@ -32,7 +32,7 @@ export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, te
   const answer = await call().catch((failure: unknown) => void (reason = reasonOf(failure)))
   if (!answer || !isSuccess(answer)) {
     const text = answer?.message || answer?.msg || reason || texts.failed
-    if (text && !isTold()) toast('error', text)
+    if (text) toastOnce('error', text)
     return undefined
   }
   if (texts.done) toast('success', texts.done)

@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref, ref, watch } from 'vue'
-import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
 import { reasonOf, Refusal } from '@/core/response'
+import { toastOnce } from '@/core/toastOnce'
 import { type FileCheck, passes } from './checkFile'
 import { haveFormWait } from './uploading'
 
@@ -51,8 +51,7 @@ export function useOneFile({ url, store, checks = [], done, failed = refused }: 
           url.value = stored.url
           if (done) toast('success', done)
         } catch (failure) {
-          if (isCurrent() && !isTold())
-            toast('error', reasonOf(failure) ?? (failure instanceof Refusal ? refused : failed))
+          if (isCurrent()) toastOnce('error', reasonOf(failure) ?? (failure instanceof Refusal ? refused : failed))
         }
       }),
     )

@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
-import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
+import { toastOnce } from '@/core/toastOnce'
 import { haveFormWait } from './uploading'
 
 /** A file in a list of uploads: while it is under way its `url` is a local one, then that of the stored file. */
@@ -38,7 +38,7 @@ export function useUploadList({
   store,
   success,
   afterFailure = 'remove',
-  failure = () => (isTold() ? '' : '上传失败'),
+  failure = () => '上传失败',
   ended,
 }: UploadListOptions) {
   const busy = computed(() => entries().some(({ status }) => status === 'padding'))
@@ -66,7 +66,7 @@ export function useUploadList({
     } catch (error) {
       const failed = change({ status: 'fail' })
       const text = failed && failure(file, (error as Error).message)
-      if (text) toast('error', text)
+      if (text) toastOnce('error', text)
       if (failed && afterFailure === 'remove') remove(failed)
     }
     if (!entries().some((entry) => entry.url === local)) URL.revokeObjectURL(local)

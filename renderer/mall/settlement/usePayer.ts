@@ -1,8 +1,7 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import type { PayOnBehalf } from '#contract/records/finance'
-import { isTold } from '@/core/failing'
-import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
+import { toastOnce } from '@/core/toastOnce'
 import { getUserAmountByUserId, queryPayOtherByStaffUid } from '@/services/rechargeApi'
 import { useAccount } from '@/session/account'
 import { readBalance } from '@/session/balance'
@@ -41,7 +40,7 @@ export function usePayer() {
     const company = await payload(queryPayOtherByStaffUid({ staffUid: account.role?.lxuUid }))
     if (!company) return undefined
     const answer = await payload(getUserAmountByUserId(company.createLxuUid)).catch(() => undefined)
-    if (!answer && !isTold()) toast('error', '获取企业余额失败')
+    if (!answer) toastOnce('error', '获取企业余额失败')
     return { company, balance: answer && Number(answer.nowMoney) }
   }
 
