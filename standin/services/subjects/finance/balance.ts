@@ -14,7 +14,7 @@ export const cents = (yuan: number) => Math.round(yuan * 100) / 100
 export function book(
   world: World,
   userId: number,
-  bill: Pick<Bill, 'type' | 'transactionType' | 'number' | 'linkId'>,
+  bill: Pick<Bill, 'type' | 'transactionType' | 'number' | 'linkId'> & Partial<Pick<Bill, 'add_time'>>,
   buyerId = userId,
 ) {
   const { wallets, bills, users } = world
@@ -24,10 +24,10 @@ export function book(
   wallets.add({ id: userId, balance })
   const buyer = users.get(buyerId)
   bills.add({
+    add_time: timeText(),
     ...bill,
     userId,
     buyerId,
-    add_time: timeText(),
     staffUserName: buyer?.realName ?? '',
     staffPhone: phoneOf(world, buyer),
   })

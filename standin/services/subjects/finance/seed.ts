@@ -11,11 +11,18 @@ export const after = ['account', 'publishing', 'library']
 export function seed(world: World) {
   for (const user of world.users.all().slice(0, 20)) {
     const poor = user.role === 'USERS'
-    book(world, user.id, { type: 'pay_recharge', number: poor ? 1 : 500, linkId: `CZ${user.id}` })
+    book(world, user.id, {
+      type: 'pay_recharge',
+      number: poor ? 1 : 500,
+      linkId: `CZ${user.id}`,
+      add_time: daysAgo(100),
+    })
     if (poor) continue
     for (let index = 0; index < 24; index++) {
-      const transactionType = ([1, 2, 3] as const)[index % 3]
-      book(world, user.id, { type: 'pay_order', transactionType, number: 9.9, linkId: `DD${user.id}${index}` })
+      // Materials are paid for by orders that can be looked at; these are older.
+      const transactionType = index % 2 ? 2 : 3
+      const linkId = `DD${user.id}${index}`
+      book(world, user.id, { type: 'pay_order', transactionType, number: 9.9, linkId, add_time: daysAgo(99 - index) })
     }
   }
   seedPayers(world)

@@ -9,6 +9,7 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { tell } from '../platform/notices'
 import { isOwner, matches } from '../projects/owned'
+import { newsOf } from './news'
 import { flatStates, type ShowFlatRecord } from './records'
 import { showFlatView } from './views'
 
@@ -41,10 +42,8 @@ export default function flatReviews(world: World) {
     })
     const flat = flatOf(review.modeRoomId)
     reviews.change(review, { ...outcome, auditTime: timeText() })
-    change(flat, outcome.status === passed ? published : rejected)
-    const result = outcome.status === passed ? '审核通过并发布' : '驳回，请修改后再次提审'
-    const title = outcome.status === passed ? '样板间审核通过' : '样板间审核未通过'
-    tell(world, [flat.ownerId], { type: 3, title, content: `您提交的“${flat.name}”已${result}。`, resourceId: '' })
+    const decided = change(flat, outcome.status === passed ? published : rejected)
+    tell(world, [flat.ownerId], newsOf(decided))
   }
 
   return [

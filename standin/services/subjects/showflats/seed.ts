@@ -4,9 +4,10 @@ import type { World } from '../../world'
 import { sharedAssistants } from '../account/roles'
 import { blankProject } from '../projects/projectForm'
 import { seedHome, styles } from '../projects/seedHomes'
+import { seedNews } from './news'
 import { flatStates } from './records'
 
-export const after = ['account', 'estates']
+export const after = ['account', 'estates', 'platform']
 
 /** Show flats on their way to publication. */
 export function seed(world: World) {
@@ -51,4 +52,5 @@ export function seed(world: World) {
     const outcome = ({ [underReview]: 0, [published]: 2, [rejected]: 1 } as const)[status as 2 | 3 | 4]
     reviews.add({ modeRoomId: flat.id, status: outcome, createTime: time, auditTime: outcome ? time : undefined })
   }
+  seedNews(world)
 }
