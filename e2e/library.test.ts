@@ -67,7 +67,21 @@ test('whoever comes back from a detail goes on where they were, three pages down
   expect(await box.evaluate((list) => list.scrollTop)).toBe(place)
 })
 
+test.each(['企业库', '品牌库', '优秀设计', '推荐素材', '广州设计周'])(
+  'goods of %s lead back there',
+  async (library) => {
+    await open(library)
+    const heading = page.getByRole('heading', { name: library, exact: true })
+    await heading.waitFor()
+    await goods().click()
+    await page.waitForURL(/goodsDetail/)
+    await press(page, '返回')
+    await expect.poll(() => heading.count()).toBe(1)
+  },
+)
+
 test('a search that failed can be tried again, and one that finds nothing says so', async () => {
+  await open('公共库')
   const field = page.getByPlaceholder('输入绘境ID、关键词、图片进行搜索')
   await workbench.services.fail('esGoodsSearch')
   await field.fill('落地灯')

@@ -33,10 +33,13 @@ export async function openGoods(goods: GoodsCard, more: Partial<InnerPages['good
   await openInner('goodsDetail', { skuId, goodsId, categoryId, price: goods.price, ...more })
 }
 
-/** Opens the details of goods that a library's search has found; `from` is where they lead back to, if not here. */
+/**
+ * Opens the details of goods that a library's search has found. They lead back to `from`, where that is an address and no
+ * mere mark of the library, and else to here.
+ */
 export const openFound = (goods: GoodsCard, query: object, from: string) =>
   openGoods(goods, {
-    from: from || router.currentRoute.value.path,
+    from: from.startsWith('/') ? from : router.currentRoute.value.path,
     showBack: true,
     es_libraryType: libraryOf(query),
     esQuery: { ...query },

@@ -9,6 +9,8 @@ const libraries = [
   '/chat/authoLibrary',
   '/chat/featuredBrands',
   '/chat/recommendMaterials',
+  '/chat/goodDesign',
+  '/chat/guangzhouDesign',
 ]
 
 /** Leads from the page of goods to the one that opened it. */
