@@ -69,6 +69,21 @@ test.runIf(process.platform !== 'win32').each([
   await other.close()
 })
 
+test.runIf(process.platform !== 'win32')('ends with whoever started it, however that ended', async () => {
+  const folder = await mkdtemp(join(tmpdir(), 'workbench-'))
+  const start = (program: string) =>
+    `spawn(process.execPath, ['dist-standin/${program}', '.', '--user-data-dir=${folder}'], { env: { ...process.env, PORT: 0, DATA: '${folder}' } })`
+  const starter = spawn(process.execPath, [
+    '-e',
+    `const { spawn } = require('child_process'); ${start('desktop.cjs')}; ${start('services.mjs')}.stdout.once('data', () => console.log('up'))`,
+  ])
+  await once(starter.stdout, 'data')
+  expect(processesOf(folder).length).toBeGreaterThan(2)
+  starter.kill('SIGKILL')
+  await expect.poll(() => processesOf(folder), { timeout: 8000 }).toEqual([])
+  await rm(folder, { recursive: true, force: true, maxRetries: 5 })
+})
+
 test('starts again when the main process wants it', async () => {
   const other = await openWorkbench()
   const before = other.application.process().pid
@@ -102,14 +117,20 @@ test('opens the windows in any browser where there is no screen', async () => {
 
   const printed = once(createInterface({ input: program.stdout }), 'line', { signal: AbortSignal.timeout(9000) })
   await main.goto(String((await printed)[0]).replace(/^.* /, ''))
+  // Nobody reads any more what it has to say.
+  program.stdout.destroy()
+  program.stderr.destroy()
   // The splash gives its tab to the workbench.
   await main.waitForURL(/index\.html/)
   await main.waitForFunction(() => document.body.innerText)
 
   await main.mouse.click(5, 5)
+  // Refused, which the main process writes down.
+  await main.evaluate(() => window.desktop.request('open-new-win', {}).catch(() => undefined))
   const opened = tabs.waitForEvent('page')
   await main.evaluate(() => window.desktop.request('open-new-win', { url: '/win_window/library' }))
   expect((await opened).url()).toContain('#/win_window/library')
+  expect(await main.getByRole('dialog').count()).toBe(0)
 
   await main.evaluate(() => window.desktop.request('window-hide'))
   await main.getByRole('dialog', { name: '岚序筑映' }).getByRole('button', { name: '退出' }).click()

@@ -32,6 +32,9 @@ let workbench: WebContents | undefined
 /** Where a link that starts the application stands. */
 let lastArgument = process.argv.at(-1)
 
+// Whoever reads this may end first. A line that can't be written would count as a mistake, and telling of that as the next.
+for (const output of [process.stdout, process.stderr]) output.on('error', () => {})
+
 registerPageScheme()
 // Before anything opens the user data: local storage and the lock below stay where they were first opened.
 keepUserData(settings.cloudPc)

@@ -3,6 +3,7 @@ import inspector from 'node:inspector'
 import Module, { createRequire } from 'node:module'
 import { join, resolve } from 'node:path'
 import { findBrowser } from '../../tools/browser.mjs'
+import { onceStarterIsGone } from '../starter'
 import { app } from './app'
 import { Chromium, untilFree } from './browser/chromium'
 import { ChromiumHost } from './browser/chromiumHost'
@@ -43,12 +44,13 @@ app.run(folder, new Promise((resolve) => (letReady = resolve)), async () => disp
 args.forEach((file, index) => args[index - 1] === '-r' && require(resolve(file)))
 process.argv = [process.argv[0] ?? '', ...args.slice(folderIndex)]
 
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const)
-  process.on(signal, () => {
-    app.quit()
-    // A window that doesn't agree has no say any more.
-    setTimeout(() => app.exit(), 3000).unref()
-  })
+function end() {
+  app.quit()
+  // A window that doesn't agree has no say any more.
+  setTimeout(() => app.exit(), 3000).unref()
+}
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, end)
+onceStarterIsGone(end)
 
 require(folder)
 // From here on a mistake of the main process doesn't end it, as on the desktop.

@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import settings from '../../settings.json'
 import { noteServices, runningServices, type Troubles, troublesAt } from '../../tools/runningServices.mjs'
+import { onceStarterIsGone } from '../starter'
 import { missing } from './http/operations'
 import { startServices } from './server'
 import { seedPassword } from './subjects/account/joining'
@@ -39,6 +40,7 @@ async function run() {
   if (wish === 'reset') rmSync(folder, { recursive: true, force: true })
   const port = Number(process.env.PORT ?? new URL(settings.production.homeUrl).port)
   const { url, world } = await startServices({ port, folder })
+  onceStarterIsGone(() => process.kill(process.pid))
   noteServices(folder, url)
   // The first search would have to wait for all goods to be laid in.
   setImmediate(() => world.materials.all())
