@@ -12,7 +12,7 @@ export const priceOf = ({ storeProductInfoResponse: { attrValue } }: SupplierQuo
 const termsOf = ({ storeProductInfoResponse }: SupplierQuote) => storeProductInfoResponse.storeProductExtend
 
 /** A column with a price and the way to its editor. */
-export const priceColumn = (slot: ShownPrice, label: string): Column<SupplierQuote> => ({ slot, label, minWidth: 88 })
+export const priceColumn = (slot: ShownPrice, label: string): Column<SupplierQuote> => ({ slot, label, width: 104 })
 
 export const supplierColumn: Column<SupplierQuote> = {
   slot: 'supplier',
@@ -33,6 +33,6 @@ export const firstColumns: Column<SupplierQuote>[] = [
   },
 ]
 export const lastColumns: Column<SupplierQuote>[] = [
-  { label: '结算阶段', minWidth: 80, formatter: (quote) => termsOf(quote)?.settleStage ?? '' },
+  { label: '结算阶段', width: 88, formatter: (quote) => termsOf(quote)?.settleStage ?? '' },
   { slot: 'notes', label: '安装物流说明&备注', width: 96 },
 ]

@@ -12,17 +12,18 @@ export const after = ['projects', 'mall', 'platform']
 
 const spaces = ['客厅', '餐厅', '主卧', '次卧', '书房', '厨房', '卫生间', '阳台']
 const groups = ['软装组', '硬装组', '灯光组']
-/** What homes need, with the category that it is asked for under, and its drawing. */
-const kinds: [name: string, category: string, unit: string, price: number, drawing: string][] = [
-  ['布艺沙发', 'SOFA', '件', 4800, 'sofa-8fa89b'],
-  ['实木床', 'BED', '张', 3600, 'bed-b98d5f'],
-  ['落地灯', 'LAMP', '盏', 560, 'floorLamp-c9a86a'],
-  ['电视柜', 'CABINET', '件', 1980, 'sideboard-a9794c'],
-  ['单椅', 'TABLE', '把', 890, 'armchair-c98b6b'],
-  ['通铺地砖', 'TILE', '片', 128, 'marble-d8d2c6'],
-  ['遮光窗帘', 'CURTAIN', '幅', 640, 'curtain-9aa7b5'],
-  ['花瓶', 'DECOR', '件', 168, 'vase-7f9fb0'],
-  ['橡木地板', 'FLOOR', '平方米', 268, 'planks-b98a58'],
+type Size = [length: number, width: number, height: number]
+/** What homes need, with the category that it is asked for under, its drawing, and its size where it comes in one. */
+const kinds: [name: string, category: string, unit: string, price: number, drawing: string, size?: Size][] = [
+  ['布艺沙发', 'SOFA', '件', 4800, 'sofa-8fa89b', [2100, 950, 820]],
+  ['实木床', 'BED', '张', 3600, 'bed-b98d5f', [2050, 1850, 1050]],
+  ['落地灯', 'LAMP', '盏', 560, 'floorLamp-c9a86a', [400, 400, 1600]],
+  ['电视柜', 'CABINET', '件', 1980, 'sideboard-a9794c', [1800, 400, 450]],
+  ['单椅', 'TABLE', '把', 890, 'armchair-c98b6b', [720, 760, 800]],
+  ['通铺地砖', 'TILE', '片', 128, 'marble-d8d2c6', [800, 800, 10]],
+  ['遮光窗帘', 'CURTAIN', '幅', 640, 'curtain-9aa7b5', [3000, 10, 2700]],
+  ['花瓶', 'DECOR', '件', 168, 'vase-7f9fb0', [160, 160, 320]],
+  ['橡木地板', 'FLOOR', '平方米', 268, 'planks-b98a58', [1200, 190, 15]],
   ['定制衣柜', 'LOCAL_CUSTOM', '平方米', 980, 'wardrobe-d9c6a8'],
   ['断桥铝窗', 'LOCAL_WINDOW', '平方米', 760, 'window-8b949b'],
   ['水电改造', 'LOCAL_SHIGONG', '项', 12000, 'sink-e6e6e2'],
@@ -113,8 +114,8 @@ export function seed(world: World) {
 
 function seedNeeds({ needs, products }: World, projectId: number, count: number) {
   for (let index = 0; index < count; index++) {
-    const [name, productCategory, unit, price, drawing] = kinds[index % kinds.length] ?? ['', '', '件', 0, 'vase']
-    const isFurniture = price > 100 && !productCategory.startsWith('LOCAL')
+    const [name, productCategory, unit, price, drawing, size = []] = kinds[index % kinds.length]!
+    const [length = 0, width = 0, height = 0] = size.map((side) => Math.round(side * (1 + (index % 4) / 20)))
     const need: Omit<Need, 'id'> = {
       projectId,
       space: spaces[Math.floor(index / 3) % spaces.length],
@@ -123,9 +124,9 @@ function seedNeeds({ needs, products }: World, projectId: number, count: number)
       imgUrl: drawn(`goods/${drawing}-${index}`),
       productName: `${looks[index % 8]}${name}`,
       attr: index % 4 ? '' : '三人位',
-      length: isFurniture ? 800 + (index % 9) * 150 : 0,
-      width: isFurniture ? 600 + (index % 5) * 80 : 0,
-      height: isFurniture ? 420 + (index % 7) * 60 : 0,
+      length,
+      width,
+      height,
       brand: index % 3 ? '' : '木语',
       materials: index % 2 ? '' : '棉麻',
       price: index % 5 === 4 ? 0 : price,

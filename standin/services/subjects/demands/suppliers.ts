@@ -33,10 +33,10 @@ export function answerDemands(world: World) {
   }
 }
 
-/** Nearby, the store that handles the demand quotes for half of it, and another one for the rest. */
-function supplierOf({ orgs }: World, { type, orgId }: ChildDemand, number: number) {
+/** Nearby, the store that handles the demand has an account here: only what is over it has quoted by itself, in part. */
+function supplierOf({ orgs }: World, { type, orgId, endsAt }: ChildDemand, number: number) {
   const isLocal = type === 2
-  if (isLocal && number % 2) return orgs.get(orgId)
+  if (isLocal && number % 2 && endsAt < Date.now()) return orgs.get(orgId)
   const others = orgs.where((org) => org.type === (isLocal ? 'PROCURE_STORE' : 'SUPPLIER_STORE') && org.id !== orgId)
   return isLocal ? others[0] : others[number % others.length]
 }
@@ -94,7 +94,7 @@ export function quoteFor(world: World, demand: ChildDemand, line: DemandLine, ra
     productId: product.id,
     skuId,
     quoteType: demand.quoteType,
-    quantity: need.purchaseQuantity || 1,
+    quantity: (demand.type === 1 ? need.purchaseQuantity : need.quantity) || 1,
     deleteFlag: false,
     lineId: line.id,
     orgId: supplier.id,

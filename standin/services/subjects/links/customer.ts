@@ -31,6 +31,8 @@ export function customerPage(world: World, share: Share) {
         price,
         quantity,
       ])
+  const { totalPrice, totalFreightAmount, totalInstallAmount } = orderTotals(goods)
+  const postage = order?.payPostage ?? Number(totalFreightAmount) + Number(totalInstallAmount)
   return html`<h1>确认订单</h1>
     <ul>
       ${lines.map(
@@ -38,7 +40,8 @@ export function customerPage(world: World, share: Share) {
           html`<li><img src="${image}" alt="" /><span>${name}</span>￥${price} x${count}</li>`,
       )}
     </ul>
-    <strong>￥${order?.payPrice ?? orderTotals(goods).totalPrice}</strong>
+    ${postage > 0 && html`<p>运费与安装费 ￥${postage}</p>`}
+    <strong>￥${order?.payPrice ?? totalPrice}</strong>
     ${order && html`<p>${orderView(order).orderStatusMsg}</p>`}
     ${
       !order?.paid &&
