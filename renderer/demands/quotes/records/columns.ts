@@ -24,7 +24,7 @@ export const supplierColumn: Column<SupplierQuote> = {
 /** What stands in every table of quotes: before the prices, and behind them. */
 export const firstColumns: Column<SupplierQuote>[] = [
   { slot: 'picture', label: '产品图片', width: 84 },
-  { slot: 'product', label: '产品信息', minWidth: 290, align: 'left' },
+  { slot: 'product', label: '产品信息', minWidth: 220, align: 'left' },
   { label: '成品/定制', width: 84, formatter: (quote) => (termsOf(quote)?.customType === 1 ? '成品' : '定制') },
   {
     label: '供货天数',
