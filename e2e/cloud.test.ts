@@ -3,15 +3,13 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { askForComputer, played, quit } from './support/cloud'
 import { press } from './support/press'
 import { signIn } from './support/signIn'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
 })
 afterAll(() => workbench?.close())
 

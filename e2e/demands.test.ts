@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
 import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
@@ -13,9 +13,7 @@ const menu = (name: string) => page.getByRole('complementary').getByText(name, {
 const field = (label: string) => page.getByRole('dialog', { name: '编辑' }).getByLabel(label)
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
 })
 afterAll(() => workbench?.close())
 

@@ -4,7 +4,7 @@ import { ask, signedIn } from '../standin/services/testClient'
 import { press } from './support/press'
 import { told } from './support/prompts'
 import { signIn } from './support/signIn'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
@@ -13,9 +13,7 @@ const cards = () => page.getByRole('article')
 const tab = (name: string) => page.getByRole('tab', { name }).click()
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
   await signIn(page, '13800000001', '设计师')
   await page.getByTitle('首页').click()
 })

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
 import { signIn } from './support/signIn'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
@@ -18,9 +18,7 @@ async function searched(act: Promise<unknown>) {
 }
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
   await signIn(page, '13800000001', '设计师')
 })
 afterAll(() => workbench?.close())

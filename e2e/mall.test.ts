@@ -4,15 +4,13 @@ import type { GoodsCard, ModelInfo } from '#contract/records/goods'
 import { press } from './support/press'
 import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
 })
 afterAll(() => workbench?.close())
 

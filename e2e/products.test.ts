@@ -6,7 +6,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
 import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
@@ -18,9 +18,7 @@ const menu = (name: string) => page.getByRole('complementary').getByText(name, {
 const row = (name: string) => page.getByRole('row').filter({ hasText: name }).first()
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
   await signIn(page, '13800000004', '品牌商管理员')
 })
 afterAll(async () => {

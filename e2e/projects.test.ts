@@ -6,7 +6,7 @@ import type { Project } from '#contract/records/project'
 import { press } from './support/press'
 import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
@@ -24,9 +24,7 @@ async function find(words: string) {
 }
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
   await signIn(page, designer, '设计师')
   await menu('我的项目')
   await page.getByRole('button', { name: '创建项目' }).waitFor()

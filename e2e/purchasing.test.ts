@@ -6,7 +6,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
 import { told } from './support/prompts'
 import { signIn } from './support/signIn'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
@@ -24,9 +24,7 @@ async function find(words: string) {
 }
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
   await signIn(page, '13800000001', '小店管理员')
   await page.getByRole('complementary').getByText('参与项目', { exact: true }).click()
   await page.getByRole('button', { name: '查看云栖里A户型现代简约' }).click()

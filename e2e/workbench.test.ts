@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
-import { openWorkbench, type Workbench } from './support/workbench'
+import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
 let page: Page
@@ -19,9 +19,7 @@ async function signIn(password: string) {
 }
 
 beforeAll(async () => {
-  workbench = await openWorkbench()
-  page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
+  ;({ workbench, page } = await openWindow())
   // Unread notices show themselves whenever work begins.
   await page.addLocatorHandler(page.getByRole('button', { name: '关闭通知' }), (close) => close.dispatchEvent('click'))
 })

@@ -99,6 +99,14 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
   }
 }
 
+/** The same with its window, which is given the patience that a busy computer needs. */
+export async function openWindow(options?: Options) {
+  const workbench = await openWorkbench(options)
+  const page = await workbench.mainWindow()
+  page.setDefaultTimeout(15_000)
+  return { workbench, page }
+}
+
 /** The shipped settings, leading to these services. */
 async function settingsFor(services: string) {
   const shipped = await readFile(join(root, 'settings.json'), 'utf8')

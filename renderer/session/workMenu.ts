@@ -1,8 +1,8 @@
-import { toastOnce } from '@/core/toastOnce'
 import { CancelledError } from '@tanstack/vue-query'
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import type { WorkMenu } from '#contract/records/account'
+import { toastOnce } from '@/core/toastOnce'
 import { serviceField } from './serviceField'
 import { storedField } from './storedField'
 

@@ -6,11 +6,11 @@ import type { Project, ShowFlatProject, ShowFlatReview } from '#contract/records
 import { missing } from './http/operations'
 import { startServices } from './server'
 import { troublesAt } from '../../tools/runningServices.mjs'
-import { ask, signedIn } from './testClient'
+import { ask, type Person, signedIn } from './testClient'
 
 const folder = mkdtempSync(join(tmpdir(), 'services-'))
 let services: Awaited<ReturnType<typeof startServices>>
-let designer: Awaited<ReturnType<typeof signedIn>>
+let designer: Person
 const start = () => startServices({ port: 0, folder })
 
 beforeAll(async () => {

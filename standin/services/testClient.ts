@@ -17,6 +17,9 @@ export async function ask<T>(url: string, method: string, headers: Record<string
   return (await answer.json()) as Answer<T>
 }
 
+/** Who has signed in, by the headers of their calls. */
+export type Person = Awaited<ReturnType<typeof signedIn>>
+
 /** Signs an account in under one of its roles, and gives the headers that each of the services asks for. */
 export async function signedIn(url: string, account: string, role = 0, pwd = seedPassword) {
   const { data } = await ask<LoginUser>(`${url}/api/admin/loginForIm`, 'POST', {}, { account, pwd })

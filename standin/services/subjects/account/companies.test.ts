@@ -1,15 +1,13 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { AdminCompany, CompanyInfo } from '#contract/records/organisation'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
+import { servicesForTests } from '../../servicesForTests'
 import { ask, signedIn } from '../../testClient'
 
+const services = servicesForTests()
+
 test('what a company changes about itself shows wherever it is shown, and only its members change it', async () => {
-  const folder = mkdtempSync(join(tmpdir(), 'services-'))
-  const { url, close } = await startServices({ port: 0, folder })
+  const { url } = services
   const shop = await signedIn(url, '13800000001', 2)
   const other = await signedIn(url, '13800000004')
   const listed = await ask<Rows<AdminCompany>>(`${url}/api/admin/company/queryCompanyList`, 'GET', shop.admin)
@@ -32,6 +30,4 @@ test('what a company changes about itself shows wherever it is shown, and only i
   expect((await ask(edit, 'POST', shop.admin, change)).code).toBe(200)
   const { data } = await ask<CompanyInfo>(`${url}/api/front/company/detail`, 'GET', shop.login)
   expect(data).toMatchObject({ companyShortName: '拾光生活', address: '闻涛路 9 号', areaCode: 330108, licenseUrl })
-  await close()
-  rmSync(folder, { recursive: true })
 })

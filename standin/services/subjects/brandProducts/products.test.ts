@@ -1,15 +1,13 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import type { BrandMemberProduct } from '#contract/records/brandProduct'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
+import { servicesForTests } from '../../servicesForTests'
 import { ask, signedIn } from '../../testClient'
 
+const services = servicesForTests()
+
 test('drafts are saved all or none, completed, published, and only then seen by others', async () => {
-  const folder = mkdtempSync(join(tmpdir(), 'services-'))
-  const { url, close } = await startServices({ port: 0, folder })
+  const { url } = services
   const factory = await signedIn(url, '13800000004')
   const shop = await signedIn(url, '13800000001', 2)
   const call = (path: string, body: unknown, who = factory) =>
@@ -43,6 +41,4 @@ test('drafts are saved all or none, completed, published, and only then seen by 
   expect(await find('published')).toMatchObject([{ ...draft, remark: '含安装', image: 'a.png,b.png' }])
   await call('deleteBrandMemberProduct', { ids })
   expect([...(await find('draft')), ...(await find('published'))]).toEqual([])
-  await close()
-  rmSync(folder, { recursive: true })
 })

@@ -1,24 +1,15 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { CostRecord, PayTime } from '#contract/records/cloud'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 
 const minute = 60_000
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let user: Awaited<ReturnType<typeof signedIn>>
+const services = servicesForTests()
+let user: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   user = await signedIn(services.url, '13800000001')
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
 })
 
 const send = async <T>(method: string, path: string, body?: object) =>

@@ -1,21 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Activity } from '#contract/records/activity'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
+import { servicesForTests } from '../../servicesForTests'
 import { ask, signedIn } from '../../testClient'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
-})
+const services = servicesForTests()
 
 test('administrators of a shop share its activities; a copy is new, and nobody is counted by hand', async () => {
   const call = <T>(method: string, path: string, { login }: { login: object }, body?: unknown) =>

@@ -1,21 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Note } from '#contract/records/note'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
+import { servicesForTests } from '../../servicesForTests'
 import { ask, signedIn } from '../../testClient'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
-})
+const services = servicesForTests()
 
 test('a note goes from draft to readers and back, by the hand of those who look after it', async () => {
   const send = (method: string, path: string, headers: object, body?: unknown) =>

@@ -1,30 +1,21 @@
 import { readXlsx } from 'hucre/xlsx'
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { logisticsOf, subtotalOf, unitPrice } from '#contract/quotes'
 import type { ConsultedProduct } from '#contract/records/chat'
 import type { ChildDemandEntry, DeliveryAddress, ParentDemand, ProjectMaterial } from '#contract/records/demand'
 import type { ProductDetail } from '#contract/records/product'
 import type { QuotedGoods } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let shop: Awaited<ReturnType<typeof signedIn>>
-let partner: Awaited<ReturnType<typeof signedIn>>
+const services = servicesForTests()
+let shop: Person
+let partner: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   shop = await signedIn(services.url, '13800000001', 2)
   partner = await signedIn(services.url, '13800000005', 1)
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
 })
 
 const post = async <T>(path: string, body: object, { login } = shop) => {

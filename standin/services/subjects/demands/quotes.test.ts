@@ -1,34 +1,24 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import { tooCheap } from '#contract/quotes'
 import type { SupplierQuote } from '#contract/records/demand'
 import type { QuotedProduct, QuoteType } from '#contract/records/quote'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 import { answerDemands } from './suppliers'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-type Person = Awaited<ReturnType<typeof signedIn>>
+const services = servicesForTests()
 let shop: Person
 let partner: Person
 let store: Person
 let provider: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   const { url } = services
   shop = await signedIn(url, '13800000001', 2)
   partner = await signedIn(url, '13800000014')
   store = await signedIn(url, '13800000005', 0)
   provider = await signedIn(url, '13800000012')
   answerDemands(services.world)
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
 })
 
 const post = (path: string, body: object, { login }: Person) =>

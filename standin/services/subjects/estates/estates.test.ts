@@ -1,24 +1,18 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { Estate, EstateDetail, EstateRoom, ManagedEstate } from '#contract/records/estate'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 import { dayOf } from './entering'
 
-type Caller = Awaited<ReturnType<typeof signedIn>>
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let owner: Caller
-let platform: Caller
-let trader: Caller
-let shop: Caller
-let designer: Caller
+const services = servicesForTests()
+let owner: Person
+let platform: Person
+let trader: Person
+let shop: Person
+let designer: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   const signIn = (account: string, role = 0) => signedIn(services.url, account, role)
   owner = await signIn('13800000006')
   platform = await signIn('13800000008')
@@ -26,12 +20,8 @@ beforeAll(async () => {
   shop = await signIn('13800000001', 2)
   designer = await signIn('13800000001', 0)
 })
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
-})
 
-async function call<T = unknown>(who: Caller, path: string, body?: object) {
+async function call<T = unknown>(who: Person, path: string, body?: object) {
   const { code, data } = await ask<T>(`${services.url}/api/front/${path}`, body ? 'POST' : 'GET', who.login, body)
   return { code, data: data! }
 }
@@ -78,7 +68,7 @@ test('an estate is drafted, audited and opened, and changes only once somebody h
   const open = async (orgId: number) =>
     (await call<Estate[]>(shop, `houses/getHouseListByUid?orgId=${orgId}`)).data.some((estate) => estate.id === id)
   expect([await open(3), await open(2)]).toEqual([true, false])
-  const makeFlat = (who: Caller) => {
+  const makeFlat = (who: Person) => {
     const flat = { name: '望江台A1样板间', houseId: id }
     return ask(`${services.url}/codesign/project/modeRoomProject/publishProject`, 'POST', who.cookie, flat)
   }

@@ -1,35 +1,25 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { InvoiceApplication, InvoiceOrder } from '#contract/records/invoice'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 import { cents } from './balance'
 
-type Somebody = Awaited<ReturnType<typeof signedIn>>
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let buyer: Somebody
-let stranger: Somebody
-let operator: Somebody
+const services = servicesForTests()
+let buyer: Person
+let stranger: Person
+let operator: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   const { url } = services
   buyer = await signedIn(url, '13800000001')
   stranger = await signedIn(url, '13800000004')
   operator = await signedIn(url, '13800000008')
 })
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
-})
 
-const read = async <Reply>(who: Somebody, path: string) =>
+const read = async <Reply>(who: Person, path: string) =>
   (await ask<Reply>(`${services.url}/api/front/invoice/${path}`, 'GET', who.login)).data
-const update = async (who: Somebody, body: object) =>
+const update = async (who: Person, body: object) =>
   (await ask(`${services.url}/api/front/invoice/updateInvoice`, 'POST', who.login, body)).code
 const own = () => services.world.invoices.where(({ userId }) => userId === buyer.id)
 

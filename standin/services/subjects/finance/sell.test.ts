@@ -1,25 +1,16 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { MaterialPreOrder } from '#contract/records/order'
 import type { ShareRecord } from '#contract/records/share'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 import { payOrder, placeOrder } from '../orders/placeOrder'
 import { balanceOf, book } from './balance'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let designer: Awaited<ReturnType<typeof signedIn>>
+const services = servicesForTests()
+let designer: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   designer = await signedIn(services.url, '13800000001')
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
 })
 
 const sum = (rows: { price: number }[]) => rows.reduce((total, { price }) => total + price, 0)

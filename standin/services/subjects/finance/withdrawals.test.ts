@@ -1,40 +1,30 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { IncomeRow } from '#contract/records/income'
 import type { Rows } from '#contract/records/rows'
 import type { Withdrawal } from '#contract/records/withdrawal'
 import { dice } from '../../pictures/canvas'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 import { book, cents } from './balance'
 import { refund } from './refund'
 
-type Somebody = Awaited<ReturnType<typeof signedIn>>
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let designer: Somebody
-let brand: Somebody
-let operator: Somebody
+const services = servicesForTests()
+let designer: Person
+let brand: Person
+let operator: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   const { url } = services
   designer = await signedIn(url, '13800000001')
   brand = await signedIn(url, '13800000004')
   operator = await signedIn(url, '13800000008')
 })
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
-})
 
-const tell = (who: Somebody, path: string, body: object) => ask(`${services.url}${path}`, 'POST', who.login, body)
-const update = (who: Somebody, body: object) => tell(who, '/api/front/user/withdrawal/update', body)
-const decide = (who: Somebody, body: object) => tell(who, '/api/front/user/withdrawal/apply', body)
+const tell = (who: Person, path: string, body: object) => ask(`${services.url}${path}`, 'POST', who.login, body)
+const update = (who: Person, body: object) => tell(who, '/api/front/user/withdrawal/update', body)
+const decide = (who: Person, body: object) => tell(who, '/api/front/user/withdrawal/apply', body)
 const sumOf = (rows: { price: number }[]) => cents(rows.reduce((sum, { price }) => sum + price, 0))
-const subtotal = async (who: Somebody, incomeType: string) => {
+const subtotal = async (who: Person, incomeType: string) => {
   const { data } = await ask<{ totalAmount: string; ids: number[] }>(
     `${services.url}/api/front/user/brokerage/getMyIncomeCateList`,
     'POST',
@@ -44,13 +34,13 @@ const subtotal = async (who: Somebody, incomeType: string) => {
   return data!
 }
 
-async function withdraw(who: Somebody, withdrawalType: Withdrawal['withdrawalType'], change: object = {}) {
+async function withdraw(who: Person, withdrawalType: Withdrawal['withdrawalType'], change: object = {}) {
   const { totalAmount, ids } = await subtotal(who, 'settlementIncome')
   const asked = { withdrawalType, extractBrokerageType: 'material', extractType: 'bank', mark: '', ids: ids.join() }
   const payee = { cardum: '6222021234', name: '林书瑶', bankName: '工商银行' }
   return tell(who, '/api/front/extract/cash', { ...asked, ...payee, money: Number(totalAmount), ...change })
 }
-const latest = (who: Somebody) => services.world.withdrawals.where(({ userId }) => userId === who.id).at(-1)!
+const latest = (who: Person) => services.world.withdrawals.where(({ userId }) => userId === who.id).at(-1)!
 
 test('a withdrawal takes one way, and at each step only whose turn it is goes on', async () => {
   const before = await subtotal(designer, 'settlementIncome')

@@ -1,24 +1,15 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { beforeAll, expect, test } from 'vitest'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 import type { Quote } from '../demands/records'
 import { answerDemands } from '../demands/suppliers'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let shop: Awaited<ReturnType<typeof signedIn>>
+const services = servicesForTests()
+let shop: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   shop = await signedIn(services.url, '13800000001', 2)
   answerDemands(services.world)
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
 })
 
 const share = (body: object) =>

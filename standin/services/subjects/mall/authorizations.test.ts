@@ -1,22 +1,13 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { beforeAll, expect, test } from 'vitest'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 import { balanceOf, book } from '../finance/balance'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let brand: Awaited<ReturnType<typeof signedIn>>
+const services = servicesForTests()
+let brand: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   brand = await signedIn(services.url, '13800000004')
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
 })
 
 test('each party costs a brand 300 yuan once, whatever the page says and however often it asks', async () => {

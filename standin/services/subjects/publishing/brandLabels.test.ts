@@ -1,24 +1,15 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { BrandGoodsTag, SystemTag } from '#contract/records/category'
 import type { Rows } from '#contract/records/rows'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-let own: Awaited<ReturnType<typeof signedIn>>
+const services = servicesForTests()
+let own: Person
 let other: typeof own
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   own = await signedIn(services.url, '13800000004')
   other = await signedIn(services.url, '13800000004', 1)
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
 })
 
 const tag = (method: string, action: string, body?: object, { admin } = own) =>

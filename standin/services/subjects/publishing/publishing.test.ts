@@ -1,22 +1,11 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { TokenPair } from '#contract/records/account'
 import type { GoodsCard, ManagedGoods } from '#contract/records/goods'
 import type { MallRows } from '#contract/records/rows'
-import { startServices } from '../../server'
+import { servicesForTests } from '../../servicesForTests'
 import { ask, signedIn } from '../../testClient'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
-})
+const services = servicesForTests()
 
 test('goods go from a draft over the audit into the libraries, out of one alone, and back when they are published again', async () => {
   async function as(phone: string, signIn: string) {

@@ -1,22 +1,10 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Rows } from '#contract/records/rows'
 import type { ShopRelation } from '#contract/records/shop'
-import { startServices } from '../../server'
+import { servicesForTests } from '../../servicesForTests'
 import { ask, signedIn } from '../../testClient'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-
-beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
-})
+const services = servicesForTests()
 
 test("only its own administrator changes whom a shop's home page presents", async () => {
   const path = `${services.url}/api/front/store/user/relation`

@@ -1,27 +1,17 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { Rows } from '#contract/records/rows'
 import type { AiFindOrder, FactoryCandidate, FindQuotation, ReceivedDemand } from '#contract/records/sourcing'
-import { startServices } from '../../server'
-import { ask, signedIn } from '../../testClient'
+import { servicesForTests } from '../../servicesForTests'
+import { ask, type Person, signedIn } from '../../testClient'
 import { daysAgo } from '../../times'
 
-const folder = mkdtempSync(join(tmpdir(), 'services-'))
-let services: Awaited<ReturnType<typeof startServices>>
-type Person = Awaited<ReturnType<typeof signedIn>>
+const services = servicesForTests()
 let shop: Person
 let factory: Person
 
 beforeAll(async () => {
-  services = await startServices({ port: 0, folder })
   shop = await signedIn(services.url, '13800000001', 2)
   factory = await signedIn(services.url, '13800000004')
-})
-afterAll(async () => {
-  await services.close()
-  rmSync(folder, { recursive: true })
 })
 
 const call = async <T = undefined>({ admin }: Person, method: string, path: string, body?: object) =>
