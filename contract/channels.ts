@@ -187,7 +187,7 @@ export const messagesToMain = {
 }
 
 /** The main process tells a page. */
-export const messagesToPage = {
+const messagesToPage = {
   /** A later start handed over its arguments. */
   'second-instance': gives<string[]>(),
   'w-max': gives<boolean>(),

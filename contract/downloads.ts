@@ -37,7 +37,7 @@ export interface PickedFile {
   folderName: string
 }
 
-export interface PakUpdateItem {
+interface PakUpdateItem {
   PakUrl: string
   [own: string]: unknown
 }

@@ -1,7 +1,7 @@
 import type { Internal, Invoicing, ServiceAddresses, Settings, Streaming } from './settings'
 
 /** One endpoint set: every address that the pages and the main process call, by the name the calls use. */
-export interface EndpointSet extends ServiceAddresses {
+interface EndpointSet extends ServiceAddresses {
   article: string
   houses_is: string
   mode_room: string

@@ -1,9 +1,9 @@
 import { appendFileSync, mkdirSync } from 'node:fs'
 
 /** Where `npm run bench` collects what the files beside this one measure. */
-export const figuresFile = '.local/figures.jsonl'
+const figuresFile = '.local/figures.jsonl'
 
-export interface Figure {
+interface Figure {
   what: string
   value: number
   unit: string

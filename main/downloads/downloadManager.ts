@@ -6,7 +6,7 @@ const unfinished = new Set(['start', 'downloading', 'pause'])
 const mostUnfinished = 3
 const progressEvery = 100
 
-export type Tell = <N extends PageMessageName>(channel: N, payload: PageMessagePayload<N>) => void
+type Tell = <N extends PageMessageName>(channel: N, payload: PageMessagePayload<N>) => void
 
 /** Holds the downloads that the pages asked for, in the order of asking, and starts the next one when a run ends. */
 export class DownloadManager {

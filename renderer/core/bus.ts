@@ -6,7 +6,7 @@ import type { ChatMessage } from '#contract/records/chat'
 export type ChatPartner = ImUser & { projectId?: number | string; pictures?: string[] }
 
 /** What screens of different subsystems tell each other within one window, with what each event carries. */
-export interface BusEvents {
+interface BusEvents {
   /** A role was chosen and stored: the messaging connection ends, the routed screen is made anew. */
   selectRole: void
   /** Who had to sign in again has done so: the work goes on where it was. */

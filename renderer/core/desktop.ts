@@ -42,7 +42,7 @@ export function hear<N extends PageMessageName>(channel: N, listener: (payload: 
 /** Where a chosen file lies on this computer, or its name when nobody knows. */
 export const pathOf = (file: File) => window.desktop.pathOf?.(file) || file.name
 
-export interface DownloadListeners {
+interface DownloadListeners {
   progress?: (report: { percent: string }) => void
   done?: () => void
   error?: (reason: string) => void

@@ -1,5 +1,5 @@
 /** What a list, a record or a form comes to know while it asks the services. */
-export interface Inquiry {
+interface Inquiry {
   /** The operations that it called. */
   readonly operations: Set<unknown>
   /** Why one of its calls was refused. */

@@ -52,7 +52,7 @@ export interface InnerPages {
   /** Back to one of the shop's tabs: its goods, or its library with the list of show flats of this status. */
   smallShop: { toGoods?: true; small_Type?: true; activeIndex?: number }
 }
-export type InnerKind = keyof InnerPages
+type InnerKind = keyof InnerPages
 
 /** Numbers are heard as text, as they come from an address. Whoever opened the page, an item has one id. */
 export type Heard<Params> = { [Name in keyof Params]: Exclude<Params[Name], number> }

@@ -19,7 +19,7 @@ import { useWorkMenu } from './workMenu'
  */
 
 /** How the role was chosen: from the list after a sign-in, from the list during work, or by the start of a cloud PC. */
-export type RoleChoice = 'sign-in' | 'switch' | 'cloud-pc'
+type RoleChoice = 'sign-in' | 'switch' | 'cloud-pc'
 
 /** An account that the services have let in, and the name that it signed in with. */
 export interface Admitted {

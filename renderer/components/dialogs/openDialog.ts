@@ -15,7 +15,7 @@ import { mayDiscard, tellSaving, tellUnsaved, useSavingBelow, useUnsavedBelow } 
 import { goWithPage } from '@/session/leaving'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
-export interface Seat {
+interface Seat {
   taken: boolean
   /** The dialog has answered: its frame closes itself. */
   answered: boolean
@@ -144,6 +144,3 @@ export function useSeat({ closed, overPages, holds, saves }: FrameOptions = {}) 
   )
   return { shown, answer, close, leave: seat.leave }
 }
-
-/** Whether the calling component is what `openDialog` opened, and still without a frame. */
-export const needsFrame = () => inject(seatKey, undefined)?.seat.taken === false

@@ -2,7 +2,7 @@
  * Office programs put a text's pictures on the clipboard as addresses on the writer's disk, which no page can read. The
  * same text as RTF holds the pictures themselves, in the same order.
  */
-export interface PastedPicture {
+interface PastedPicture {
   element: HTMLImageElement
   /** Nothing when the clipboard doesn't have it in a form that can be shown. */
   file?: File

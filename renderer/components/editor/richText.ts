@@ -39,7 +39,7 @@ Boot.registerMenu({
   }),
 })
 
-export interface RichTextOptions {
+interface RichTextOptions {
   toolbar: HTMLElement
   text: HTMLElement
   html: string

@@ -7,7 +7,7 @@ import { uploadTo } from '@/services/uploads'
 import { localPictures } from './pastedPictures'
 import type { createRichText } from './richText'
 
-export interface TextUploads {
+interface TextUploads {
   editor: () => Promise<Pick<ReturnType<typeof createRichText>, 'insertPictures' | 'insertHtml' | 'insertVideo'>>
   start: () => void
   end: () => void

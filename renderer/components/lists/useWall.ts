@@ -1,7 +1,7 @@
 import { shallowRef, triggerRef, watch } from 'vue'
 import { learnRatio, ratioOf } from './pictureRatios'
 
-export interface WallOptions<Item> {
+interface WallOptions<Item> {
   items: () => Item[]
   /** Number of columns; none while the width isn't known. */
   columns: () => number

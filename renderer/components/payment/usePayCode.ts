@@ -3,7 +3,7 @@ import { toast } from '@/core/prompts'
 import { toastOnce } from '@/core/toastOnce'
 import { useTimers } from '@/core/useTimers'
 
-export interface PayOrder {
+interface PayOrder {
   codeUrl: string
   isPaid: () => Promise<boolean>
 }

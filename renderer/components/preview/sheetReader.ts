@@ -15,7 +15,7 @@ export interface SheetFacts {
 }
 
 /** Rows that are drawn together, up to the one before `to`, and how many columns they fill. */
-export interface SheetPart {
+interface SheetPart {
   from: number
   to: number
   width: number

@@ -10,10 +10,7 @@ import { type Changes, changesOf } from './changes'
 import { mayDiscard, tellSaving, tellUnsaved } from './unsaved'
 import { dropFailed, useUploadsBelow } from './uploading'
 
-export interface FormOptions<Fields extends object, Reply> extends Pick<
-  Act,
-  'ask' | 'asking' | 'done' | 'failed' | 'stale'
-> {
+interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'ask' | 'asking' | 'done' | 'failed' | 'stale'> {
   /** The fields and their values at first. */
   fields: Fields
   rules?: FormRules<Fields>

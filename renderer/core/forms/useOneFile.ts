@@ -5,7 +5,7 @@ import { toastOnce } from '@/core/toastOnce'
 import { type FileCheck, passes } from './checkFile'
 import { haveFormWait } from './uploading'
 
-export interface OneFileOptions {
+interface OneFileOptions {
   /** Address of the stored file, empty without one. */
   url: Ref<string | null | undefined>
   /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */

@@ -7,7 +7,7 @@ import { reasonOf } from '@/core/response'
 import { readPage } from './page'
 import { type ListOptions, type PageWish, type ShownList, useQuestion } from './question'
 
-export interface PagedListOptions<Row, Question extends object> extends ListOptions<Row, Question> {
+interface PagedListOptions<Row, Question extends object> extends ListOptions<Row, Question> {
   /** Rows per page at first. */
   limit?: number
   /** Where another page size leads: to the first page, or to the one of the same number. */

@@ -2,7 +2,7 @@ import { computed, proxyRefs, shallowReactive, watch } from 'vue'
 import { keyOf } from './keyOf'
 import type { ShownList } from './question'
 
-export interface TickOptions<Row> {
+interface TickOptions<Row> {
   /** Ticks outlive a change of the page, or any other question as well. Otherwise they end with their page. */
   kept?: 'pages' | 'always'
   /** Which rows can be ticked; all when it is missing. */

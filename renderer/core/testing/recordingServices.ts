@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net'
 import { endpointRecord } from '#contract/endpoints'
 import settings from '../../../settings.json'
 
-export interface ReceivedCall {
+interface ReceivedCall {
   method: string
   path: string
   /** A name that stands several times holds its values joined by commas. */

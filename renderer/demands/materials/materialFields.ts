@@ -2,7 +2,7 @@ import type { ProjectMaterial } from '#contract/records/demand'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 
 /** A material as its form holds it. Numbers that nobody has typed are empty texts. */
-export type MaterialFields = {
+type MaterialFields = {
   [Name in Exclude<keyof ProjectMaterial, 'imgUrl'>]?: ProjectMaterial[Name] | ''
 } & { imgUrl: UploadEntry[] }
 

@@ -1,7 +1,7 @@
 import type { RoomPlan } from '#contract/records/estate'
 
 /** A room as each floor has it. */
-export interface RoomEntry {
+interface RoomEntry {
   key: number
   roomValue: string
   houseTypeValue: number | ''

@@ -3,7 +3,7 @@ import { toast } from '@/core/prompts'
 import { router } from '@/session/router'
 
 /** The picture on its way to the search by picture: to be shown, and a reference that only its sender knows. */
-export interface HandedPicture {
+interface HandedPicture {
   fileinfo: string
   result: string
 }
@@ -11,7 +11,7 @@ export interface HandedPicture {
 const key = 'file_info'
 
 /** Leaves a picture for the search by picture, which this window opens next. */
-export const leavePicture = (picture: HandedPicture) => sessionStorage.setItem(key, JSON.stringify(picture))
+const leavePicture = (picture: HandedPicture) => sessionStorage.setItem(key, JSON.stringify(picture))
 export const leftPicture = () => JSON.parse(sessionStorage.getItem(key) ?? 'null') as Partial<HandedPicture> | null
 
 const small = below(3)

@@ -2,7 +2,7 @@ import type { GoodsCard } from '#contract/records/goods'
 import { payload } from '@/core/request'
 import { goodsCollectionList } from '@/services/buyerMallApi'
 
-export type CollectedCard = GoodsCard & { status: number }
+type CollectedCard = GoodsCard & { status: number }
 
 /** A page of the goods that the user has collected, as cards. */
 export async function loadCollected(query: object) {

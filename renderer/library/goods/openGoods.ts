@@ -8,7 +8,7 @@ import { markPage } from '@/session/markPage'
 import { router } from '@/session/router'
 
 /** The library that a search looked in, told by the fields it was sent with, whatever they hold. */
-export function libraryOf(query: object) {
+function libraryOf(query: object) {
   const named = ['publicLibrary', 'districtLibrary', 'enterpriseLibrary'].find((library) => library in query)
   return named ?? ('brandLibrary' in query && 'brandNames' in query ? 'brandLibrary' : '')
 }

@@ -3,7 +3,7 @@ import type { FindQuotation } from '#contract/records/sourcing'
 import type { QuoteFields } from './quoteFields'
 
 /** What new quotes are filed under, and the brand's commission on them in percent. */
-export interface QuoteDefaults {
+interface QuoteDefaults {
   cateId: number | string
   commission: number | string
 }

@@ -9,7 +9,7 @@ import { forward, isDocument } from './forward'
 import { isOwnScheme } from './protocol'
 
 /** What stands behind the key in the addresses of one window's pages. */
-export interface Door {
+interface Door {
   /** Runs in the page before its own scripts. */
   script(): string
   /** `load` tells one loading of the page from the next. */

@@ -2,7 +2,7 @@ type Point = [x: number, y: number]
 type Matrix = [a: number, b: number, c: number, d: number, e: number, f: number]
 
 /** What is painted in one go: areas within straight lines that end where they begin. */
-export interface FlatShape {
+interface FlatShape {
   paint: string
   /** From 0 for what can't be seen to 1. */
   opacity: number

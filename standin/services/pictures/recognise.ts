@@ -4,7 +4,7 @@ import type { Points } from './look'
  * A picture from afar: squares of one colour each. By them it is known again, also when it was scaled, compressed, or cut
  * to little more than half its width.
  */
-export interface Squares {
+interface Squares {
   across: number
   down: number
   colours: Uint8ClampedArray

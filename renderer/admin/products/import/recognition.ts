@@ -81,7 +81,7 @@ export function detectHeaderRow({ first, rows }: SheetRows) {
   return best.score > 0 ? best.row : start.row
 }
 
-export function sheetScore(sheet: SheetRows) {
+function sheetScore(sheet: SheetRows) {
   const at = detectHeaderRow(sheet)
   const [header = [], ...following] = sheet.rows.slice(at - sheet.first, at - sheet.first + 6)
   const headings = header.map(normalizeHeader)

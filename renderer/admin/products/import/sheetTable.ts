@@ -2,7 +2,7 @@ import { type Cell, normalizeCellText } from './cellTexts'
 import { detectHeaderRow, headerRowScore, type SheetRows } from './recognition'
 
 /** Cells joined into one, by the rows and columns that they reach over. */
-export interface Merge {
+interface Merge {
   s: { r: number; c: number }
   e: { r: number; c: number }
 }

@@ -10,7 +10,7 @@ import { type MerchantSheet, type SheetTable, tableOf } from './sheetTable'
  */
 export type Question = { file: File } | { sheet: string } | { mapping: Mapping }
 
-export interface OpenedFile {
+interface OpenedFile {
   names: string[]
   /** The sheet that seems to list the products; empty when there is none. */
   chosen: string

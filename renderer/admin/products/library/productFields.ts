@@ -26,7 +26,7 @@ const blank = {
 }
 
 type Name = keyof typeof blank
-export type ProductFields = { id: number } & Record<Name, string | number>
+type ProductFields = { id: number } & Record<Name, string | number>
 
 /** A product as its form takes it up. What it lacks is empty, but for prices and the unit. */
 export function fieldsOf(product: BrandMemberProduct): ProductFields {

@@ -6,7 +6,7 @@ import { type QuoteTerms, withTerms } from './terms'
 /** Told like a refusal of the services, and nothing is sent. */
 const refused = async (message: string) => ({ code: 198, message })
 
-export interface InProject {
+interface InProject {
   projectId?: number
   skuId?: number
   quoteType: QuoteType

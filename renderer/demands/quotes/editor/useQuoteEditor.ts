@@ -15,7 +15,7 @@ import AddPointDialog from './AddPointDialog.vue'
 import { saveInProject, saveQuote, saveService } from './saving'
 import { blankTerms, termsOf } from './terms'
 
-export interface EditedQuote {
+interface EditedQuote {
   productId: number
   quoteType: QuoteType
   skuId?: number

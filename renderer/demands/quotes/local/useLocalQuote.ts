@@ -18,7 +18,7 @@ import { blankFields, fieldsOf } from './localFields'
 import { localRecord } from './localRecord'
 import { brandNamed, usualBrand } from '../supplierBrands'
 
-export interface QuotedLine {
+interface QuotedLine {
   /** The quote; the material while there is none yet. */
   productId: number
   materialId: number | string

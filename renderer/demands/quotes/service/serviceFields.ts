@@ -4,7 +4,7 @@ import type { UploadEntry } from '@/core/forms/useUploadList'
 import type { Typed } from '../typed'
 
 /** What a provider says of its quote for a service. */
-export interface ServiceFields {
+interface ServiceFields {
   pictures: UploadEntry[]
   suggestPrice: Typed
   otPrice: Typed

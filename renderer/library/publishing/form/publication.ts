@@ -8,7 +8,7 @@ import { listOf } from '../goodsFacts'
 import { libraries, type Library } from '../libraries'
 
 /** Products of the mall; of some only the number is known. */
-export type Linked = Partial<MallSkuEntry> & Pick<MallSkuEntry, 'id'>
+type Linked = Partial<MallSkuEntry> & Pick<MallSkuEntry, 'id'>
 
 /** Sent with every save as the record holds them: the form has no fields for them. */
 const carried = {

@@ -2,7 +2,7 @@ import type { WorkMenu } from '#contract/records/account'
 import type { OrgType } from '#contract/records/organisation'
 
 /** An entry of the work menus, with the roles that have it. */
-export interface MenuEntry {
+interface MenuEntry {
   /** The route, below "/chat/" unless it begins with a slash. */
   to: string
   name: string

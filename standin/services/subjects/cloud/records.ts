@@ -15,7 +15,7 @@ export interface Computer extends Stored {
 }
 
 /** What a rented machine is used for: `type` 1 shows a project, 2 is a whole computer. */
-export interface Stream extends Stored {
+interface Stream extends Stored {
   userId: number
   cid: string
   type: 1 | 2
@@ -31,7 +31,7 @@ export interface Stream extends Stored {
 }
 
 /** The id is the user's. */
-export interface Disk extends Stored {
+interface Disk extends Stored {
   gigabytes: number
   until: number
 }

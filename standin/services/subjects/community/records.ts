@@ -31,7 +31,7 @@ export interface Note extends Omit<Shown, Derived> {
 }
 
 /** What an activity has beside its note. */
-export type Campaign = Pick<
+type Campaign = Pick<
   Activity,
   | 'campaignTag'
   | 'campaignStartTime'

@@ -79,7 +79,7 @@ export interface Quote extends Stored {
 }
 
 /** A brand that a supplier quotes under, without goods in the libraries. */
-export interface QuoteBrand extends BrandInquiry {
+interface QuoteBrand extends BrandInquiry {
   /** The supplier user. */
   supplierId: number
 }

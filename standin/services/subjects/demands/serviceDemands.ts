@@ -4,7 +4,7 @@ import type { World } from '../../world'
 import { phoneOf } from '../account/views'
 import type { ChildDemand, Demand } from './records'
 
-export interface ServiceInquiry {
+interface ServiceInquiry {
   projectId: number
   /** Who asks. */
   userId: number

@@ -24,7 +24,7 @@ export interface Estate extends Entered {
 }
 
 /** The house types that there have ever been: none takes the id of a former one, or of one that is only typed. */
-export interface TypeNumber extends Stored {
+interface TypeNumber extends Stored {
   housesId?: number
 }
 

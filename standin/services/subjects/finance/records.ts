@@ -25,7 +25,7 @@ export interface Bill extends Stored {
 }
 
 /** A member of an organisation whom its administrator pays for. */
-export interface Payer extends Stored {
+interface Payer extends Stored {
   staffId: number
   payerId: number
   createTime: string
@@ -91,7 +91,7 @@ export interface WithdrawalRecord extends Stored {
 }
 
 /** What happened to a withdrawal, and by whom. */
-export interface WithdrawalEntry extends Stored {
+interface WithdrawalEntry extends Stored {
   withdrawalId: number
   createTime: string
   userId: number

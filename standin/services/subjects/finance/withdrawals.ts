@@ -10,7 +10,7 @@ import { whole } from './papers'
 import type { WithdrawalRecord } from './records'
 import { applyFor, approve, covered, handInInvoice, payOut, runningOf, turnDown, withdrawalNumber } from './withdrawing'
 
-export function withdrawalView(world: World, record: WithdrawalRecord): Withdrawal {
+function withdrawalView(world: World, record: WithdrawalRecord): Withdrawal {
   const { invoice, voucher, mark, price, type, payee, sourceType, incomeIds } = record
   const { createTime, status, failMsg, settleTime } = record
   return {

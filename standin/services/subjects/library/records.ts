@@ -14,7 +14,7 @@ export const isBond = (bond: Bond, kind: Bond['kind'], of: Bond['of'], target: n
   bond.target === target && bond.kind === kind && bond.of === of
 
 /** The last time that somebody looked at goods. */
-export interface Sight extends Stored {
+interface Sight extends Stored {
   userId: number
   skuId: number
 }

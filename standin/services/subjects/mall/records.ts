@@ -44,7 +44,7 @@ export interface Product extends Stored, AddPoints {
 }
 
 /** What a version costs within one project, once somebody has changed it there. */
-export interface StoredProjectPrice extends ProjectPrice {
+interface StoredProjectPrice extends ProjectPrice {
   projectId: number
   skuId: number
 }

@@ -3,7 +3,7 @@ import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
 
 /** An item of a dictionary: a setting of the platform, or a choice in a form. */
-export interface DictEntry extends Stored {
+interface DictEntry extends Stored {
   code: string
   label: string
   text: string
@@ -26,7 +26,7 @@ export interface ArticleRecord extends Article {
   shop?: { orgId: number; section: ShopSection }
 }
 
-export interface NoticeRecord extends NoticeMessage {
+interface NoticeRecord extends NoticeMessage {
   /** Whom it tells. */
   userId: number
 }

@@ -14,7 +14,7 @@ export interface ProjectRecord extends Omit<Project, Derived>, Owned {
 }
 
 /** The project that a user works on; the id is the user's. */
-export interface Selection extends Stored {
+interface Selection extends Stored {
   projectId: number
   /** 1 own, 2 joined, 3 a show flat. */
   type: number

@@ -82,7 +82,7 @@ export interface BrandLabel extends Stored {
 }
 
 /** A further brand under which goods are listed. */
-export interface BrandRelation extends Stored {
+interface BrandRelation extends Stored {
   goodsId: number
   brandId: number
   /** What the brand calls them. */

@@ -5,7 +5,7 @@ import { lastProjectId } from '../projects/records'
 
 export interface ShowFlatRecord extends Omit<ShowFlatProject, Derived>, Owned {}
 
-export type Review = Pick<ShowFlatReview, 'id' | 'modeRoomId' | 'status' | 'createTime' | 'auditTime' | 'remark'>
+type Review = Pick<ShowFlatReview, 'id' | 'modeRoomId' | 'status' | 'createTime' | 'auditTime' | 'remark'>
 
 /** The states of a show flat. */
 export const flatStates = { draft: 0, designing: 1, underReview: 2, published: 3, rejected: 4 } as const

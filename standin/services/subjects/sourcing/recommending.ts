@@ -6,10 +6,7 @@ import type { FindDemand } from './records'
 const pairs = (text: string) => Array.from({ length: Math.max(0, text.length - 1) }, (_, at) => text.slice(at, at + 2))
 
 /** How well a product answers a demand: its category has to be named, and each further word that both use counts. */
-export function fitness(
-  { storeName, categoryTag, styleTag, productSpecifications }: BrandMemberProduct,
-  words: string,
-) {
+function fitness({ storeName, categoryTag, styleTag, productSpecifications }: BrandMemberProduct, words: string) {
   const categories = (categoryTag || storeName.slice(-2)).split(/[,，、/\s]+/).filter(Boolean)
   if (!categories.some((category) => words.includes(category))) return 0
   const own = new Set(pairs([storeName, styleTag, productSpecifications].join(' ')))
