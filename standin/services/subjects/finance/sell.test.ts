@@ -60,17 +60,20 @@ test("a company pays for its member's order, and the goods belong to the project
     dmInfoList,
   })
   const preOrderSn = ordered.result
-  const order = await ask<MaterialPreOrder>(
-    `${url}/buyer/material/api/getPreOrderBuSn?preOrderSn=${preOrderSn}`,
-    'GET',
-    member.buyer,
-  )
-  const amount = order.result!.amount
-  expect(amount).toBe(sum(goods))
+  const read = () =>
+    ask<MaterialPreOrder>(`${url}/buyer/material/api/getPreOrderBuSn?preOrderSn=${preOrderSn}`, 'GET', member.buyer)
+  const order = await read()
+  expect(order.result!.amount).toBe(sum(goods))
   expect(order.result!.memberIsEqual).toBe(false)
 
   const pay = () =>
     ask(`${url}/buyer/material/api/placePreOrderBySn`, 'POST', member.buyer, { preOrderSn, payOnBehalf: true })
+  // The creator buys one of them in the meantime: nobody pays for it again, nor another sum than was shown.
+  const [first, ...rest] = goods
+  assets.add({ userId: creator.id, skuId: first!.id, createTime: '' })
+  expect((await pay()).message).toBe('订单中有素材已购买，请核对金额后重新支付')
+  const { amount } = (await read()).result!
+  expect(amount).toBeCloseTo(sum(rest), 2)
   book(world, payerId, { type: 'pay_recharge', number: amount, linkId: 'CZ' })
   const before = [balanceOf(world, payerId), balanceOf(world, staffId)]
   expect([(await pay()).code, (await pay()).code]).toEqual([31_019, 500])

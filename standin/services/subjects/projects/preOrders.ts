@@ -36,7 +36,15 @@ export default function preOrders(world: World) {
     if (order.status === 'cancelled') refuse('该订单已取消，请重新下单')
     return order
   }
-  const goodsOf = ({ skuIds }: PreOrder) => skuIds.flatMap((sku) => materials.get(sku) ?? [])
+  const ownerOf = ({ projectId }: PreOrder) => users.get(projects.get(projectId)?.ownerId ?? 0)
+  /** What is still to be paid: somebody else may have bought some of it for the same project meanwhile. */
+  function unpaid(order: PreOrder) {
+    const owner = ownerOf(order)
+    const goods = order.skuIds
+      .flatMap((sku) => materials.get(sku) ?? [])
+      .filter(({ id }) => !owner || !assets.find(isAssetOf(owner, id)))
+    return goods.length ? goods : refuse('订单中的素材已购买，无需支付')
+  }
 
   /** Those that cost something and aren't the owner's yet. */
   function toPay(owner: User, scene: v.InferOutput<typeof material>[]) {
@@ -66,7 +74,9 @@ export default function preOrders(world: World) {
     get('/buyer/material/api/getPreOrderBuSn', ({ me, query }): MaterialPreOrder => {
       const order = waiting(query.preOrderSn ?? '', me)
       const project = projects.get(order.projectId)
-      const goods = goodsOf(order)
+      const goods = unpaid(order)
+      // What is shown is what will be paid.
+      preOrders.change(order, { skuIds: goods.map(({ id }) => id) })
       return {
         memberIsEqual: project?.ownerId === me.id,
         projectCode: project?.code,
@@ -94,8 +104,8 @@ export default function preOrders(world: World) {
         const order = waiting(preOrderSn, me)
         if (!secondsLeft(order)) refuse('订单已超时，请重新下单')
         const payer = payOnBehalf ? (payerOf(world, me.id) ?? refuse('您的企业未开通代付')) : me
-        const owner = users.get(projects.get(order.projectId)?.ownerId ?? 0) ?? me
-        sell(world, owner, order.skuIds, payer)
+        if (unpaid(order).length < order.skuIds.length) refuse('订单中有素材已购买，请核对金额后重新支付')
+        sell(world, ownerOf(order) ?? me, order.skuIds, payer)
         preOrders.change(order, { status: 'paid' })
         return new Said('支付成功', order.projectId, bought)
       },
