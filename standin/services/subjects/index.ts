@@ -7,7 +7,7 @@ import type { Conversations } from './chat/conversations'
  * lays out what a fresh start finds, and each file that gives a function by default answers operations with its routes.
  */
 const files = import.meta.glob<{ default?: (world: World, chats: Conversations) => Route[] }>(
-  ['./*/*.ts', '!./*/*.test.ts'],
+  ['./*/**/*.ts', '!./**/*.test.ts'],
   { eager: true },
 )
 

@@ -7,7 +7,7 @@ import type { User } from '../account/records'
 import { projectOf } from '../projects/owned'
 import { concerns, needView, runningDemand } from './needs'
 import type { Need } from './records'
-import { answerDemands } from './suppliers'
+import { answerDemands } from './quotes/suppliers'
 
 export const billFilter = v.looseObject({
   projectId: id,

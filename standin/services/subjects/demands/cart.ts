@@ -8,9 +8,9 @@ import { id, ids, maybe, nothing, text } from '../../http/shapes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { projectOf } from '../projects/owned'
-import { quotedGoods } from './quotedProducts'
+import { quotedGoods } from './quotes/quotedProducts'
 import type { Quote } from './records'
-import { answerDemands } from './suppliers'
+import { answerDemands } from './quotes/suppliers'
 
 const fromFactory = 5
 const fromShops = 6

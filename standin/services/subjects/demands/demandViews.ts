@@ -2,7 +2,7 @@ import type { ChildDemand as ShownChild, SupplierQuote } from '#contract/records
 import type { World } from '../../world'
 import { phoneOf } from '../account/views'
 import { isRunning } from './needs'
-import { quotedProduct } from './quotedProducts'
+import { quotedProduct } from './quotes/quotedProducts'
 import type { ChildDemand, Quote } from './records'
 
 export function childDemandView(world: World, child: ChildDemand): ShownChild {

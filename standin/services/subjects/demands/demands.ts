@@ -9,9 +9,9 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { childDemandView, supplierQuoteView } from './demandViews'
 import { concerns, isRunning, leads } from './needs'
-import { maySee } from './quoteRights'
+import { maySee } from './quotes/quoteRights'
 import type { ChildDemand } from './records'
-import { answerDemands } from './suppliers'
+import { answerDemands } from './quotes/suppliers'
 
 /** What was asked for, as those who asked and those who handle it see it. */
 export default function shownDemands(world: World) {

@@ -3,7 +3,7 @@ import type { World } from '../../world'
 import { addItems } from '../platform/dictionaries'
 import { makeProject } from '../projects/projectForm'
 import { askForService } from './serviceDemands'
-import { quoteService } from './quoting'
+import { quoteService } from './quotes/quoting'
 
 /** Scene services: who provides them, the product that their quotes begin with, and where their orders go. */
 export function seedServices(world: World) {

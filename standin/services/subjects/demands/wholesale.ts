@@ -7,8 +7,8 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { changeProjectPrice } from '../mall/prices'
 import { projectOf } from '../projects/owned'
-import { wholesaleProduct } from './quotedProducts'
-import { checkRights, quoteRoleOf, type SetPrices } from './priceRights'
+import { wholesaleProduct } from './quotes/quotedProducts'
+import { checkRights, quoteRoleOf, type SetPrices } from './quotes/priceRights'
 import type { Quote } from './records'
 
 const sku = { projectId: id, storeProductId: id, skuId: id }

@@ -2,7 +2,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
 import type { Quote } from '../demands/records'
-import { answerDemands } from '../demands/suppliers'
+import { answerDemands } from '../demands/quotes/suppliers'
 
 const services = servicesForTests()
 let shop: Person

@@ -1,7 +1,7 @@
 import type { QuoteType } from '#contract/records/quote'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
-import { answerDemands } from '../demands/suppliers'
+import { answerDemands } from '../demands/quotes/suppliers'
 import type { SharedLine } from './records'
 
 export const after = ['demands']

@@ -3,7 +3,7 @@ import type { SharedGoods, ShareRecord } from '#contract/records/share'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { quotedProduct } from '../demands/quotedProducts'
+import { quotedProduct } from '../demands/quotes/quotedProducts'
 import { isMember } from '../projects/owned'
 import type { Share } from './records'
 

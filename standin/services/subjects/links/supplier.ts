@@ -2,7 +2,7 @@ import { html } from 'hono/html'
 import { refuse } from '../../http/answers'
 import type { World } from '../../world'
 import type { DemandLine } from '../demands/records'
-import { quoteFor } from '../demands/suppliers'
+import { quoteFor } from '../demands/quotes/suppliers'
 import type { Share } from './records'
 import { shareStatusOf } from './shareView'
 

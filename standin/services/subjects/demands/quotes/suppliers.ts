@@ -1,12 +1,12 @@
-import type { World } from '../../world'
-import { supplierUserOf } from '../account/companies'
-import { tellOfQuotes } from './news'
+import type { World } from '../../../world'
+import { supplierUserOf } from '../../account/companies'
+import { tellOfQuotes } from '../news'
 import { brandsOf } from './quoteBrands'
 import { supplierCard } from './quotedProducts'
 import { pricesFrom } from './quotePrices'
 import { quoteService } from './quoting'
-import type { ChildDemand, DemandLine } from './records'
-import { providersOf } from './serviceDemands'
+import type { ChildDemand, DemandLine } from '../records'
+import { providersOf } from '../serviceDemands'
 
 /**
  * Nobody outside can quote on this computer: suppliers do so by themselves, a little after they were asked. Of those who

@@ -1,5 +1,5 @@
 import type { QuotedProduct, QuoteType } from '#contract/records/quote'
-import type { World } from '../../world'
+import type { World } from '../../../world'
 import { brandNameOf } from './quoteBrands'
 import type { QuoteForm } from './quoteForm'
 import { pricesFrom } from './quotePrices'

@@ -1,10 +1,10 @@
 import * as v from 'valibot'
 import type { BrandInquiry } from '#contract/records/quote'
-import { refuse } from '../../http/answers'
-import { post } from '../../http/routes'
-import { filled, id, none, text } from '../../http/shapes'
-import type { World } from '../../world'
-import { supplierUserOf } from '../account/companies'
+import { refuse } from '../../../http/answers'
+import { post } from '../../../http/routes'
+import { filled, id, none, text } from '../../../http/shapes'
+import type { World } from '../../../world'
+import { supplierUserOf } from '../../account/companies'
 
 /** Brands that a supplier may quote under: those of its organisation in the libraries, and those named for quotes only. */
 export function brandsOf({ users, brands, quoteBrands }: World, supplierId: number): BrandInquiry[] {

@@ -2,8 +2,8 @@ import { beforeAll, expect, test } from 'vitest'
 import { tooCheap } from '#contract/quotes'
 import type { SupplierQuote } from '#contract/records/demand'
 import type { QuotedProduct, QuoteType } from '#contract/records/quote'
-import { servicesForTests } from '../../servicesForTests'
-import { ask, type Person, signedIn } from '../../testClient'
+import { servicesForTests } from '../../../servicesForTests'
+import { ask, type Person, signedIn } from '../../../testClient'
 import { answerDemands } from './suppliers'
 
 const services = servicesForTests()

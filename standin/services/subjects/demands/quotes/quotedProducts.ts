@@ -1,11 +1,11 @@
 import { isWholesale } from '#contract/quotes'
 import type { QuotedGoods, QuotedProduct } from '#contract/records/quote'
-import type { World } from '../../world'
-import { supplierUserOf } from '../account/companies'
-import { phoneOf } from '../account/views'
-import { pricesOf, projectPrice, versionOf } from '../mall/prices'
-import type { Product } from '../mall/records'
-import type { Quote } from './records'
+import type { World } from '../../../world'
+import { supplierUserOf } from '../../account/companies'
+import { phoneOf } from '../../account/views'
+import { pricesOf, projectPrice, versionOf } from '../../mall/prices'
+import type { Product } from '../../mall/records'
+import type { Quote } from '../records'
 
 /** An organisation as its quotes name it. */
 export function supplierCard(world: World, orgId = 0) {

@@ -1,12 +1,12 @@
 import * as v from 'valibot'
 import type { QuoteType } from '#contract/records/quote'
-import type { World } from '../../world'
-import { supplierUserOf } from '../account/companies'
+import type { World } from '../../../world'
+import { supplierUserOf } from '../../account/companies'
 import { changed, type QuoteContent } from './quoteChanges'
 import { supplierCard } from './quotedProducts'
 import { type QuoteForm, quoteForm } from './quoteForm'
 import { checkDiscount } from './quotePrices'
-import type { ChildDemand, DemandLine } from './records'
+import type { ChildDemand, DemandLine } from '../records'
 
 const blank: QuoteContent = { storeName: '', image: '', isShow: 1, attrValue: [{ id: 0, suk: '', cost: 0 }] }
 

@@ -7,7 +7,7 @@ import {
   tooCheap,
 } from '#contract/quotes'
 import type { AddPoints, QuotePrice, QuoteType } from '#contract/records/quote'
-import { refuse } from '../../http/answers'
+import { refuse } from '../../../http/answers'
 import type { QuoteContent } from './quoteChanges'
 
 const inFen = (yuan: number) => Number(yuan.toFixed(2))

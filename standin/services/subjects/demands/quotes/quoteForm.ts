@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { id, none, number, text } from '../../http/shapes'
+import { id, none, number, text } from '../../../http/shapes'
 
 /** What was emptied is stored as nothing; what isn't sent at all stays as it was. */
 const emptied = <S extends v.GenericSchema>(schema: S) =>

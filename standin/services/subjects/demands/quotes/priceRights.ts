@@ -1,9 +1,9 @@
 import { maySet, type QuoteRole, type SetPrice } from '#contract/quoteRights'
 import { isLocalQuote } from '#contract/quotes'
 import type { QuoteType } from '#contract/records/quote'
-import { refuse } from '../../http/answers'
-import type { World } from '../../world'
-import type { User } from '../account/records'
+import { refuse } from '../../../http/answers'
+import type { World } from '../../../world'
+import type { User } from '../../account/records'
 import type { QuoteContent } from './quoteChanges'
 
 export function quoteRoleOf({ orgs }: World, { role, orgId }: User): QuoteRole {

@@ -1,8 +1,8 @@
-import type { World } from '../../world'
-import type { User } from '../account/records'
-import { isMember } from '../projects/owned'
-import { concerns, leads } from './needs'
-import type { Quote } from './records'
+import type { World } from '../../../world'
+import type { User } from '../../account/records'
+import { isMember } from '../../projects/owned'
+import { concerns, leads } from '../needs'
+import type { Quote } from '../records'
 
 /** The demand that a quote answers. */
 export const demandOf = ({ demandLines, childDemands }: World, { lineId = 0 }: Quote) =>
