@@ -1,6 +1,6 @@
 import { signInFromStart } from '@/account'
 import { prepareCloudCompanion } from '@/cloud'
-import { ask, hear } from '@/core/desktop'
+import { ask, hear } from '@/core/desktop/desktop'
 import { useAccount } from '@/session/account'
 import { isSignedIn, signOut } from '@/session/signOut'
 

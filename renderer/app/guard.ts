@@ -1,6 +1,6 @@
 import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
-import { ask } from '@/core/desktop'
-import { windowKind } from '@/core/windowKind'
+import { ask } from '@/core/desktop/desktop'
+import { windowKind } from '@/core/desktop/windowKind'
 import { mayLeave } from '@/session/leaving'
 import { router } from '@/session/router'
 import { isSignedIn, mustSignIn } from '@/session/signOut'

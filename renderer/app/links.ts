@@ -1,4 +1,4 @@
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'

@@ -1,13 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { checkGpuSupport } from '@/components/gpu/graphics'
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { cdesignVstart } from '@/services/projectApi'
 import { companionBridge } from '@/session/companion'
 import { openProject } from './launch'
 
 vi.mock('@/components/gpu/graphics')
-vi.mock('@/core/desktop')
+vi.mock('@/core/desktop/desktop')
 vi.mock('@/core/prompts')
 vi.mock('@/services/projectApi')
 vi.mock('@/session/companion')

@@ -1,6 +1,6 @@
 import type { Project, ShowFlatProject } from '#contract/records/project'
 import { checkGpuSupport } from '@/components/gpu/graphics'
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { cdesignVstart, openDirectly } from '@/services/projectApi'
 import { useAccount } from '@/session/account'

@@ -1,5 +1,5 @@
 // Messaging and admin service: sign-in and roles, users, groups, consultations, address book, notices.
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { service, type Id } from '@/core/operation'
 import { request, type ApiResponse } from '@/core/request'
 import { storage } from '@/core/storage'

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { companionBridge, useCompanion } from './companion'
 
-vi.mock('@/core/desktop')
+vi.mock('@/core/desktop/desktop')
 
 test('a client that was removed meanwhile is missed, and offered again', async () => {
   setActivePinia(createPinia())

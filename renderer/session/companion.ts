@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import type { CompanionVersion } from '#contract/companion'
-import { ask, hear } from '@/core/desktop'
+import { ask, hear } from '@/core/desktop/desktop'
 import { storage } from '@/core/storage'
 
 /** How far the installation of one version is: 1 downloading, 2 unpacking, 3 done. */

@@ -1,6 +1,6 @@
 import { type ShallowRef, shallowRef, watch } from 'vue'
 import type { RouteLocationRaw } from 'vue-router'
-import { throttle } from '@/core/timing'
+import { throttle } from '@/core/timing/timing'
 import { useHandover } from './handover'
 import { leaveFreely } from './leaving'
 import { openWith, router } from './router'

@@ -1,4 +1,4 @@
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { storage, type SavedSignIn } from '@/core/storage'
 
 /** Sign-in forms kept on this machine for the next time. The operating system protects their passwords. */

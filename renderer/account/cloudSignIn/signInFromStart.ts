@@ -1,4 +1,4 @@
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { speakingAs } from '@/core/request'
 import { loginForIm } from '@/services/accountImApi'

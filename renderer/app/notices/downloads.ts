@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import type { DownloadTask } from '#contract/downloads'
-import { ask, hear } from '@/core/desktop'
+import { ask, hear } from '@/core/desktop/desktop'
 import { storage } from '@/core/storage'
 import { reportDownloads } from './finishedDownloads'
 

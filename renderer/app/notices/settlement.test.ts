@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { openDialog } from '@/components/dialogs/openDialog'
-import { onCloudChannelMessage } from '@/core/cloudChannel'
+import { onCloudChannelMessage } from '@/core/desktop/cloudChannel'
 import { getSettlementInfo } from '@/services/seahorseApi'
 import { settleCloudSessions } from './settlement'
 
 vi.mock('@/components/dialogs/openDialog')
-vi.mock('@/core/cloudChannel')
+vi.mock('@/core/desktop/cloudChannel')
 vi.mock('@/services/seahorseApi')
 vi.mock('@/session/balance')
 vi.mock('./SettlementDialog.vue', () => ({ default: {} }))

@@ -1,6 +1,6 @@
 import type { SessionBill } from '#contract/records/cloud'
 import { openDialog } from '@/components/dialogs/openDialog'
-import { onCloudChannelMessage } from '@/core/cloudChannel'
+import { onCloudChannelMessage } from '@/core/desktop/cloudChannel'
 import { getSettlementInfo } from '@/services/seahorseApi'
 import { followPayment } from '@/session/balance'
 

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { bus } from '@/core/bus'
-import { ask, hear } from '@/core/desktop'
+import { ask, hear } from '@/core/desktop/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
 import { hasTyped, mayEnd } from '@/session/leaving'
 

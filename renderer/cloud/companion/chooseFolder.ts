@@ -1,4 +1,4 @@
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { useCompanion } from '@/session/companion'
 

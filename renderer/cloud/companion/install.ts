@@ -1,6 +1,6 @@
 import type { CompanionVersion } from '#contract/companion'
 import { openDialog } from '@/components/dialogs/openDialog'
-import { ask, followDownload, tell } from '@/core/desktop'
+import { ask, followDownload, tell } from '@/core/desktop/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
 import { companionBridge, type Installation, useCompanion } from '@/session/companion'
 import InstallProgress from './InstallProgress.vue'

@@ -1,5 +1,5 @@
 import type { Project } from '#contract/records/project'
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { cdesignVstart } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { addressOf } from './cloudWindow'

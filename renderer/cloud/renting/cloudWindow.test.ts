@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { postCloudChannelMessage } from '@/core/cloudChannel'
-import { ask } from '@/core/desktop'
+import { postCloudChannelMessage } from '@/core/desktop/cloudChannel'
+import { ask } from '@/core/desktop/desktop'
 import { ask as askUser, toast } from '@/core/prompts'
 import { launchCloudWindow } from './cloudWindow'
 
-vi.mock('@/core/cloudChannel')
-vi.mock('@/core/desktop')
+vi.mock('@/core/desktop/cloudChannel')
+vi.mock('@/core/desktop/desktop')
 vi.mock('@/core/prompts')
 
 let open: boolean

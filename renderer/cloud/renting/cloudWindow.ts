@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
-import { postCloudChannelMessage } from '@/core/cloudChannel'
-import { ask } from '@/core/desktop'
+import { postCloudChannelMessage } from '@/core/desktop/cloudChannel'
+import { ask } from '@/core/desktop/desktop'
 import { ask as askUser, toast } from '@/core/prompts'
 
 const running = '检测到您正在云浏览其他项目，是否关闭正在运行的项目并云浏览新的项目?'

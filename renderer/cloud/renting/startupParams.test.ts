@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { storage } from '@/core/storage'
 import { startupParams, withPassword } from './startupParams'
 
-vi.mock('@/core/desktop')
+vi.mock('@/core/desktop/desktop')
 beforeEach(() => {
   localStorage.clear()
   const reversed = (text: string) => text.split('').toReversed().join('')

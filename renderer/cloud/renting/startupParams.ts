@@ -1,4 +1,4 @@
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { storage } from '@/core/storage'
 import { savedForm } from '@/session/savedSignIns'
 

@@ -1,6 +1,6 @@
 import type { ProjectFile } from '#contract/records/project'
 import type { UploadEntry } from '@/core/forms/useUploadList'
-import { fileNameIn } from '@/core/format'
+import { fileNameIn } from '@/core/values/format'
 import type { UploadTarget } from '@/services/uploads'
 import { type FileList, newAttachment, newMaterial } from './projectFiles'
 

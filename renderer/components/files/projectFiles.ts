@@ -1,5 +1,5 @@
 import type { ProjectFile } from '#contract/records/project'
-import { fileNameIn } from '@/core/format'
+import { fileNameIn } from '@/core/values/format'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 
 /** What projects keep, by the list that holds it. */

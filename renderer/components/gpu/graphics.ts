@@ -1,5 +1,5 @@
 import { h } from 'vue'
-import { ask as askMain } from '@/core/desktop'
+import { ask as askMain } from '@/core/desktop/desktop'
 import { ask } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { advice, isHighEndGPU } from './highEnd'

@@ -1,7 +1,7 @@
 import { onScopeDispose, reactive } from 'vue'
 import { toast } from '@/core/prompts'
 import { toastOnce } from '@/core/toastOnce'
-import { useTimers } from '@/core/useTimers'
+import { useTimers } from '@/core/timing/useTimers'
 
 interface PayOrder {
   codeUrl: string

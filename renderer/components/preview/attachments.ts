@@ -1,4 +1,4 @@
-import { fileNameIn } from '@/core/format'
+import { fileNameIn } from '@/core/values/format'
 import { toast } from '@/core/prompts'
 
 export interface AttachmentEntry {

@@ -1,4 +1,4 @@
-import { pick } from '@/core/pick'
+import { pick } from '@/core/values/pick'
 
 /** What was typed into a form since its record was read. */
 export interface Changes<Fields extends object> {

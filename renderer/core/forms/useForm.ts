@@ -1,6 +1,6 @@
 import type { FormInstance, FormRules } from 'element-plus'
 import { computed, proxyRefs, reactive, ref, shallowRef, toRaw } from 'vue'
-import { copyOf } from '@/core/copyOf'
+import { copyOf } from '@/core/values/copyOf'
 import { makeStale } from '@/core/answers'
 import { inquire } from '@/core/inquiry'
 import { toast } from '@/core/prompts'

@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowRef, toRaw } from 'vue'
-import { copyOf } from '@/core/copyOf'
+import { copyOf } from '@/core/values/copyOf'
 import type { AnsweringPage, PageAnswer } from './page'
 
 export interface ListOptions<Row, Question extends object> {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { EstateDetail } from '#contract/records/estate'
 import { changesOf } from '@/core/forms/changes'
-import { copyOf } from '@/core/copyOf'
+import { copyOf } from '@/core/values/copyOf'
 import { toFields, toRecord } from './estateFields'
 
 const type = { housePlanUrl: '', direction: '', buliding: '' }

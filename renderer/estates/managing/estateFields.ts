@@ -1,7 +1,7 @@
 import { readEstate } from '#contract/estates'
 import type { EstateDetail, EstateForm, EstateInfo, HouseType } from '#contract/records/estate'
 import type { UploadEntry } from '@/core/forms/useUploadList'
-import { pick } from '@/core/pick'
+import { pick } from '@/core/values/pick'
 
 /** A house type in the form. Only stored ones have an id: `key` tells the rows apart. */
 export interface TypeRow extends Omit<HouseType, 'id' | 'area'> {

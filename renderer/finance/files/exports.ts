@@ -1,8 +1,8 @@
-import { fileNameIn } from '@/core/format'
+import { fileNameIn } from '@/core/values/format'
 import { toast } from '@/core/prompts'
 import { type ApiResponse, payload } from '@/core/request'
 import { reasonOf } from '@/core/response'
-import { saveFile } from '@/core/saveAs'
+import { saveFile } from '@/core/desktop/saveAs'
 import { underVeil } from '@/core/underVeil'
 
 const texts = { done: '下载成功', cancelled: '' }

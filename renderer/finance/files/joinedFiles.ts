@@ -1,5 +1,5 @@
-import { fileNameIn } from '@/core/format'
-import { saveAttachment, saveFile } from '@/core/saveAs'
+import { fileNameIn } from '@/core/values/format'
+import { saveAttachment, saveFile } from '@/core/desktop/saveAs'
 
 /** Files as the records hold them: addresses and names, each joined by commas, in the same order. */
 type Joined = string | null | undefined

@@ -1,5 +1,5 @@
 import type { GoodsOrder } from '#contract/records/order'
-import { formatDateTime } from '@/core/format'
+import { formatDateTime } from '@/core/values/format'
 
 /** A label and what stands at the right of its row. */
 export type Fact = [label: string, text: string | number]

@@ -1,5 +1,5 @@
 import type { GoodsCard } from '#contract/records/goods'
-import { pick } from '@/core/pick'
+import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { dragGoods, toSceneItem } from '@/session/draggedGoods'

@@ -1,5 +1,5 @@
 import type { GoodsCard } from '#contract/records/goods'
-import { ask } from '@/core/desktop'
+import { ask } from '@/core/desktop/desktop'
 import { useCurrentProject } from '@/session/currentProject'
 
 /** Shows goods that were found beside others in a window of their own, from which they can be dragged as well. */

@@ -1,7 +1,7 @@
 import type { GoodsCategoryNode } from '#contract/records/category'
 import type { ManagedGoods } from '#contract/records/goods'
 import { categoriesOf } from '@/components/categories/categories'
-import { formatSize } from '@/core/format'
+import { formatSize } from '@/core/values/format'
 import type { ApiResponse } from '@/core/request'
 import { modelOf as modelIn } from '@/session/draggedGoods'
 

@@ -1,5 +1,5 @@
 import type { Project, ShowFlatProject } from '#contract/records/project'
-import { pick } from '@/core/pick'
+import { pick } from '@/core/values/pick'
 
 /** A show flat on its way to become a project of the user, as the market hands it over. */
 export type CopiedShowFlat = Omit<ShowFlatProject, 'id' | 'status'> & {

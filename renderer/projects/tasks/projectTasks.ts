@@ -1,5 +1,5 @@
 import type { ProjectTask } from '#contract/records/project'
-import { copyOf } from '@/core/copyOf'
+import { copyOf } from '@/core/values/copyOf'
 import { storage } from '@/core/storage'
 
 /** A task as its row shows it. */

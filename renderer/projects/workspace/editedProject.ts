@@ -1,6 +1,6 @@
 import type { Region } from '#contract/records/platform'
 import type { Project, ProjectFile, ProjectMember } from '#contract/records/project'
-import { pick } from '@/core/pick'
+import { pick } from '@/core/values/pick'
 import type { ProjectDetailRecord } from '../detailsData'
 import { cityOf, type CopiedShowFlat } from '../editor/projectForm'
 import { addressOf } from '../editor/projectToSave'

@@ -1,7 +1,7 @@
 import { regionsFor } from '@/components/regions/regions'
 import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
-import { pick } from '@/core/pick'
+import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { type ApiResponse, isSuccess } from '@/core/response'

@@ -1,6 +1,6 @@
 import type { ProjectMaterial } from '#contract/records/demand'
 import type { QuotedProduct } from '#contract/records/quote'
-import { pick } from '@/core/pick'
+import { pick } from '@/core/values/pick'
 import type { LocalKind } from './kinds'
 import type { LocalFields } from './localFields'
 

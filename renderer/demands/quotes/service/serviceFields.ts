@@ -1,5 +1,5 @@
 import type { QuotedProduct } from '#contract/records/quote'
-import { fileNameIn } from '@/core/format'
+import { fileNameIn } from '@/core/values/format'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import type { Typed } from '../typed'
 

@@ -1,4 +1,4 @@
-import { ask, hear } from '@/core/desktop'
+import { ask, hear } from '@/core/desktop/desktop'
 
 /** Shows the library in a window of its own, where goods can be looked for by a picture. Done when it is there. */
 export const openPictureSearch = () =>

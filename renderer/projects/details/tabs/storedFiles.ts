@@ -1,6 +1,6 @@
 import type { ProjectFile } from '#contract/records/project'
 import { changesOf } from '@/core/forms/changes'
-import { pick } from '@/core/pick'
+import { pick } from '@/core/values/pick'
 import { projectDetail, updateProjectAttachments } from '@/services/projectApi'
 import { isShowFlat } from '@/session/currentProject'
 import type { ProjectDetailRecord } from '../../detailsData'

@@ -1,8 +1,8 @@
 import { withLocalTypes } from '#contract/quotes'
 import type { QuotedGoods } from '#contract/records/quote'
 import { act } from '@/core/forms/act'
-import { fileNameIn } from '@/core/format'
-import { saveExport } from '@/core/saveExport'
+import { fileNameIn } from '@/core/values/format'
+import { saveExport } from '@/core/desktop/saveExport'
 import { exportQuote } from '@/services/projectApi'
 import type { CartQuestion } from './buying'
 

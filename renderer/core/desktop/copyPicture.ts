@@ -1,4 +1,4 @@
-import { toast } from './prompts'
+import { toast } from '../prompts'
 
 /** Puts a part of the page on the clipboard as a picture, sharp enough to be sent on, and tells how that went. */
 export async function copyPicture(part: HTMLElement) {

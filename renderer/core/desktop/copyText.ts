@@ -1,4 +1,4 @@
-import { toast } from './prompts'
+import { toast } from '../prompts'
 
 /** Puts a text on the clipboard and tells how that went. */
 export async function copyText(text: string | number, done = '复制成功', failed = '复制失败') {

@@ -1,9 +1,9 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { downloadChannels } from '#contract/downloads'
-import { toast } from './prompts'
+import { toast } from '../prompts'
 import { saveAttachment, saveFile } from './saveAs'
 
-vi.mock('./prompts', () => ({ toast: vi.fn() }))
+vi.mock('../prompts', () => ({ toast: vi.fn() }))
 afterEach(() => {
   vi.clearAllMocks()
   vi.unstubAllGlobals()

@@ -1,5 +1,5 @@
 import dayjs, { type ConfigType } from 'dayjs'
-import { decoded } from './attachments'
+import { decoded } from '../attachments'
 
 const written = (pattern: string) => (moment: ConfigType) => {
   // Without a moment the library would take the present one.

@@ -1,6 +1,6 @@
 import { saveCancelled } from '#contract/downloads'
 import { ask, followDownload, tell } from './desktop'
-import { toast } from './prompts'
+import { toast } from '../prompts'
 
 export type Saved = 'done' | 'cancelled' | 'failed'
 const outcome = (reason: string): Saved => (reason === saveCancelled ? 'cancelled' : 'failed')
