@@ -2,7 +2,7 @@ import { signInFromStart } from '@/account'
 import { prepareCloudCompanion } from '@/cloud'
 import { ask, hear } from '@/core/desktop/desktop'
 import { useAccount } from '@/session/account'
-import { isSignedIn, signOut } from '@/session/signOut'
+import { isSignedIn, signOut } from '@/session/signIn/signOut'
 
 /**
  * On a rented cloud PC nobody signed in before belongs to who opened it now: the workbench signs in by itself. `ready`

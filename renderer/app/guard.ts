@@ -1,10 +1,10 @@
 import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
 import { ask } from '@/core/desktop/desktop'
 import { windowKind } from '@/core/desktop/windowKind'
-import { mayLeave } from '@/session/leaving'
-import { router } from '@/session/router'
-import { isSignedIn, mustSignIn } from '@/session/signOut'
-import { useTabs } from '@/session/tabs'
+import { mayLeave } from '@/session/pages/leaving'
+import { router } from '@/session/pages/router'
+import { isSignedIn, mustSignIn } from '@/session/signIn/signOut'
+import { useTabs } from '@/session/pages/tabs'
 import { useWorkMenu } from '@/session/workMenu'
 
 /** Leads elsewhere. An address that was typed or gone back to stands in the history already: going back must not end there. */

@@ -10,8 +10,8 @@ import { getUidSelectProject, saveSelectProject } from '@/services/buyerMallApi'
 import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
 import { useCurrentProject } from '@/session/currentProject'
-import { useHandover } from '@/session/handover'
-import { router } from '@/session/router'
+import { useHandover } from '@/session/pages/handover'
+import { router } from '@/session/pages/router'
 import { followSecondStart, followStart } from './links'
 
 vi.mock('@/core/prompts')

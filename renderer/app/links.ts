@@ -6,8 +6,8 @@ import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
 import { chatWith, openGroupChat } from '@/session/chats'
 import { isShowFlat, useCurrentProject } from '@/session/currentProject'
-import { useHandover } from '@/session/handover'
-import { openWith, router } from '@/session/router'
+import { useHandover } from '@/session/pages/handover'
+import { openWith, router } from '@/session/pages/router'
 
 /** The companion client leads the user here by `lxu://` links: to a screen, with the project to work on, or to a chat. */
 type Link = Partial<Record<string, string>>

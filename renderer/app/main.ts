@@ -12,8 +12,8 @@ import '@/core/desktop/openerMessage'
 import { queryClient } from '@/core/queryClient'
 import { provideSignIn } from '@/core/request'
 import { windowKind } from '@/core/desktop/windowKind'
-import { router } from '@/session/router'
-import { signInExpired } from '@/session/signOut'
+import { router } from '@/session/pages/router'
+import { signInExpired } from '@/session/signIn/signOut'
 import { installGuard } from './guard'
 import LandingPage from './LandingPage.vue'
 
@@ -25,7 +25,7 @@ provideGlobalConfig({ locale: zhCn }, app, true)
 
 provideSignIn({
   // The first call that carries a token brings what renews them.
-  authorize: async (...call) => (await import('@/session/tokens')).authorize(...call),
+  authorize: async (...call) => (await import('@/session/signIn/tokens')).authorize(...call),
   expired: signInExpired,
 })
 entrances.forEach((route) => router.addRoute(route))

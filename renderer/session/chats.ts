@@ -1,9 +1,9 @@
 import type { ImUser } from '#contract/records/account'
 import { bus, type ChatPartner } from '@/core/bus'
 import { getUser } from '@/services/accountImApi'
-import { useHandover } from './handover'
-import { markPage } from './markPage'
-import { openWith, router } from './router'
+import { useHandover } from './pages/handover'
+import { markPage } from './pages/markPage'
+import { openWith, router } from './pages/router'
 
 const chatScreen = '/chat/message'
 const isOpen = () => router.currentRoute.value.path === chatScreen

@@ -7,7 +7,7 @@ import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { throttle } from '@/core/timing/timing'
 import { useAccount } from './account'
-import { router } from './router'
+import { router } from './pages/router'
 import { serviceField } from './serviceField'
 
 /** The provider's package takes that long to count a message that has arrived. */

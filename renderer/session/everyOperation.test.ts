@@ -5,7 +5,7 @@ import type { Declaration, Operation } from '@/core/operation'
 import { provideSignIn, type Token } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
-import { authorize } from './tokens'
+import { authorize } from './signIn/tokens'
 
 vi.mock('@/core/prompts')
 

@@ -1,5 +1,5 @@
-import { openInner } from '@/session/innerPages'
-import { parkedForms } from '@/session/parkedForms'
+import { openInner } from '@/session/pages/innerPages'
+import { parkedForms } from '@/session/pages/parkedForms'
 
 /** Opens a show flat from the list of a status, where it can be worked on. */
 export async function openOwnFlat(id: number, status: number, smallType?: boolean) {

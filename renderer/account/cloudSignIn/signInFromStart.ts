@@ -2,8 +2,8 @@ import { ask } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { speakingAs } from '@/core/request'
 import { loginForIm } from '@/services/accountImApi'
-import { router } from '@/session/router'
-import { beginSignIn, completeSignIn } from '@/session/signIn'
+import { router } from '@/session/pages/router'
+import { beginSignIn, completeSignIn } from '@/session/signIn/signIn'
 import { keepDefaultImages } from '../keepDefaultImages'
 
 /** A cloud PC starts the workbench with who opened it: " --extraData " and pairs of key and value. */

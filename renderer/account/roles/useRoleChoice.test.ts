@@ -3,10 +3,10 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { LoginUser, Role } from '#contract/records/account'
 import { storage } from '@/core/storage'
-import { completeSignIn } from '@/session/signIn'
+import { completeSignIn } from '@/session/signIn/signIn'
 import { useRoleChoice } from './useRoleChoice'
 
-vi.mock('@/session/signIn')
+vi.mock('@/session/signIn/signIn')
 vi.mock('@/services/dictApi', () => ({ getDictItems: async () => undefined }))
 
 const user = (...roles: [lxuUid: number, role: string][]) => ({

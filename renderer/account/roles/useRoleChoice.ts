@@ -6,7 +6,7 @@ import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { useAccount } from '@/session/account'
 import { rightsOf } from '@/session/role'
-import { type Admitted, completeSignIn, lend } from '@/session/signIn'
+import { type Admitted, completeSignIn, lend } from '@/session/signIn/signIn'
 import { keepDefaultImages } from '../keepDefaultImages'
 
 /** The choice of a role, after a sign-in or, `switching`, during work. */

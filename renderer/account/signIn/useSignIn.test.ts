@@ -5,7 +5,7 @@ import type { DesktopBridge } from '#contract/bridge'
 import { ask, toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { loginForIm, loginSmsCodeForIm, registerPhone, sendCode } from '@/services/accountImApi'
-import { savedForm } from '@/session/savedSignIns'
+import { savedForm } from '@/session/signIn/savedSignIns'
 import { useSignIn } from './useSignIn'
 
 vi.mock('@/services/accountImApi')

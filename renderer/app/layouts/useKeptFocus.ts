@@ -1,5 +1,5 @@
 import { nextTick, onScopeDispose } from 'vue'
-import { router } from '@/session/router'
+import { router } from '@/session/pages/router'
 
 /** Whoever works by keyboard goes on in a kept page where they left it. */
 export function useKeptFocus() {

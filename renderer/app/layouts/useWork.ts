@@ -5,7 +5,7 @@ import { useAccount } from '@/session/account'
 import { useConversations } from '@/session/conversations'
 import { useCurrentProject } from '@/session/currentProject'
 import { useOrganisation } from '@/session/organisation'
-import { router } from '@/session/router'
+import { router } from '@/session/pages/router'
 import { useWorkMenu } from '@/session/workMenu'
 
 /**

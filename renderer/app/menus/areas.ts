@@ -1,7 +1,7 @@
 import { isNavigationFailure, NavigationFailureType, type RouteLocationRaw } from 'vue-router'
-import { useHandover } from '@/session/handover'
-import { router } from '@/session/router'
-import { useTabs } from '@/session/tabs'
+import { useHandover } from '@/session/pages/handover'
+import { router } from '@/session/pages/router'
+import { useTabs } from '@/session/pages/tabs'
 import { useWorkMenu } from '@/session/workMenu'
 import { updateScenePacks } from './scenePacks'
 

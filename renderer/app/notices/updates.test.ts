@@ -3,10 +3,10 @@ import { expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { UpdateMessage } from '#contract/system'
 import { bus } from '@/core/bus'
-import { hasTyped, mayEnd } from '@/session/leaving'
+import { hasTyped, mayEnd } from '@/session/pages/leaving'
 import { followUpdates } from './updates'
 
-vi.mock('@/session/leaving')
+vi.mock('@/session/pages/leaving')
 
 test('an update is announced until it is being fetched, and again when that has failed', async () => {
   vi.spyOn(console, 'error').mockReturnValue()

@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { bus } from '@/core/bus'
 import { ask, hear } from '@/core/desktop/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
-import { hasTyped, mayEnd } from '@/session/leaving'
+import { hasTyped, mayEnd } from '@/session/pages/leaving'
 
 export interface UpdateProgress {
   percentage: number

@@ -4,7 +4,7 @@ import { answerOf } from '@/core/answers'
 import { queryClient } from '@/core/queryClient'
 import { getProjectByImGroupId } from '@/services/accountImApi'
 import { projectDetail } from '@/services/projectApi'
-import { useHandover } from '@/session/handover'
+import { useHandover } from '@/session/pages/handover'
 import { isSame, type Talk } from './talk'
 
 type Id = number | string

@@ -1,6 +1,6 @@
 import { ask } from '@/core/desktop/desktop'
 import { storage } from '@/core/storage'
-import { savedForm } from '@/session/savedSignIns'
+import { savedForm } from '@/session/signIn/savedSignIns'
 
 /**
  * What the workbench on a rented computer signs itself in with, in the form in which it is started there. It travels in

@@ -12,7 +12,7 @@ import {
 } from 'vue'
 import { whileAsked } from '@/core/asked'
 import { mayDiscard, tellSaving, tellUnsaved, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
-import { goWithPage } from '@/session/leaving'
+import { goWithPage } from '@/session/pages/leaving'
 
 /** Where an opened dialog sits until it has answered and faded. The first frame drawn in it takes it. */
 interface Seat {

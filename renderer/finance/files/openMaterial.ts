@@ -1,7 +1,7 @@
 import { payload } from '@/core/request'
 import { esGoodsSearch } from '@/services/buyerMallApi'
-import { openInner } from '@/session/innerPages'
-import { markPage } from '@/session/markPage'
+import { openInner } from '@/session/pages/innerPages'
+import { markPage } from '@/session/pages/markPage'
 
 /** Opens the details of a material that was sold: orders and incomes know only which goods it is a version of. */
 export async function openMaterial(goodsId = '') {

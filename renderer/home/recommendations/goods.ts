@@ -1,7 +1,7 @@
 import type { GoodsCard } from '#contract/records/goods'
 import { sized } from '@/core/pictures'
 import { platform } from '@/core/platform'
-import { openInner } from '@/session/innerPages'
+import { openInner } from '@/session/pages/innerPages'
 
 /** What the platform recommends of its public library. */
 export const recommended = { recommendMaterial: true, pageNumber: 1, publicLibrary: 1 }

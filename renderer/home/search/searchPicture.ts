@@ -1,6 +1,6 @@
 import { below, type FileCheck, passes } from '@/core/forms/checkFile'
 import { toast } from '@/core/prompts'
-import { router } from '@/session/router'
+import { router } from '@/session/pages/router'
 
 /** The picture on its way to the search by picture: to be shown, and a reference that only its sender knows. */
 interface HandedPicture {

@@ -3,9 +3,9 @@ import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { useCurrentProject } from '@/session/currentProject'
-import { type InnerPages, openInner } from '@/session/innerPages'
-import { markPage } from '@/session/markPage'
-import { router } from '@/session/router'
+import { type InnerPages, openInner } from '@/session/pages/innerPages'
+import { markPage } from '@/session/pages/markPage'
+import { router } from '@/session/pages/router'
 
 /** The library that a search looked in, told by the fields it was sent with, whatever they hold. */
 function libraryOf(query: object) {

@@ -1,7 +1,7 @@
 import { computed, proxyRefs, shallowRef, watch } from 'vue'
 import type { GoodsCategoryNode } from '#contract/records/category'
 import { platform } from '@/core/platform'
-import { useHandover } from '@/session/handover'
+import { useHandover } from '@/session/pages/handover'
 
 /** Which of its top categories a library page shows: its place among them, -1 when everything is searched. */
 export function useCategoryChoice(categories: () => GoodsCategoryNode[]) {

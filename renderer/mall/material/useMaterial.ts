@@ -13,7 +13,7 @@ import { getBillPageList } from '@/services/rechargeApi'
 import { getAllSkuList } from '@/services/storeGoodsApi'
 import { useAccount } from '@/session/account'
 import { modelOf, toSceneItem } from '@/session/draggedGoods'
-import type { Heard, InnerPages } from '@/session/innerPages'
+import type { Heard, InnerPages } from '@/session/pages/innerPages'
 import { offersFor } from './offers'
 import PayDialog from './PayDialog.vue'
 

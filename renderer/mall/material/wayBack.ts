@@ -1,6 +1,6 @@
 import { useRoute, useRouter } from 'vue-router'
-import { useHandover } from '@/session/handover'
-import { useTabs } from '@/session/tabs'
+import { useHandover } from '@/session/pages/handover'
+import { useTabs } from '@/session/pages/tabs'
 
 /** Libraries that show their goods again as the user left them. */
 const libraries = [

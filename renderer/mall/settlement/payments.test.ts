@@ -5,7 +5,7 @@ import { toast } from '@/core/prompts'
 import { judge } from '@/core/response'
 import { storage } from '@/core/storage'
 import { cancelPreOrder, getPlacePreOrderTime, placePreOrderBySn } from '@/services/rechargeApi'
-import { useTabs } from '@/session/tabs'
+import { useTabs } from '@/session/pages/tabs'
 import { giveUp, isBeingPaid, payOrder } from './payments'
 
 vi.mock('@/core/prompts')

@@ -13,11 +13,11 @@ import {
 } from '@/services/rechargeApi'
 import { useAccount } from '@/session/account'
 import { followPayment } from '@/session/balance'
-import { useHandover } from '@/session/handover'
-import { openInner } from '@/session/innerPages'
-import { leaveFreely } from '@/session/leaving'
-import { router } from '@/session/router'
-import { useTabs } from '@/session/tabs'
+import { useHandover } from '@/session/pages/handover'
+import { openInner } from '@/session/pages/innerPages'
+import { leaveFreely } from '@/session/pages/leaving'
+import { router } from '@/session/pages/router'
+import { useTabs } from '@/session/pages/tabs'
 
 /**
  * Orders that are being paid or have been, by number: each ends with whether it was paid. They outlive the page, so that

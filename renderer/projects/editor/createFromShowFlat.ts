@@ -3,9 +3,9 @@ import { payload } from '@/core/request'
 import { queryHouse } from '@/services/forCodReqApi'
 import { modeRoomProjectDetail, modeRoomQueryHouseDetail } from '@/services/modeRoomApi'
 import { useCompanion } from '@/session/companion'
-import { useHandover } from '@/session/handover'
-import { markPage } from '@/session/markPage'
-import { router } from '@/session/router'
+import { useHandover } from '@/session/pages/handover'
+import { markPage } from '@/session/pages/markPage'
+import { router } from '@/session/pages/router'
 import { cityOf, type CopiedShowFlat } from './projectForm'
 
 type Chosen = Pick<ShowFlatProject, 'id' | 'houseId'>

@@ -1,9 +1,9 @@
 import { onMounted } from 'vue'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { useCompanion } from '@/session/companion'
-import { useHandover } from '@/session/handover'
-import { markPage } from '@/session/markPage'
-import { router } from '@/session/router'
+import { useHandover } from '@/session/pages/handover'
+import { markPage } from '@/session/pages/markPage'
+import { router } from '@/session/pages/router'
 import CreateProject from './CreateProject.vue'
 import type { CopiedShowFlat } from './projectForm'
 

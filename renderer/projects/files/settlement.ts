@@ -3,8 +3,8 @@ import { choose, toast } from '@/core/prompts'
 import { reasonOf } from '@/core/response'
 import { buyMaterialPreOrder } from '@/services/buyerMallApi'
 import { cancelPreOrder, getPreOrderBuSn } from '@/services/rechargeApi'
-import { openInner } from '@/session/innerPages'
-import { markPage } from '@/session/markPage'
+import { openInner } from '@/session/pages/innerPages'
+import { markPage } from '@/session/pages/markPage'
 
 /** Orders what of a project's materials has to be paid. Gives the order's number, and nothing when there is none. */
 export async function orderMaterials(projectId: number | null, materials: ProjectFile[]) {

@@ -1,5 +1,5 @@
 import type { Estate } from '#contract/records/estate'
-import type { Heard, InnerPages } from '@/session/innerPages'
+import type { Heard, InnerPages } from '@/session/pages/innerPages'
 import type { ShowFlatForm } from './showFlatForm'
 
 type Wanted = Partial<Heard<InnerPages['createTempRoom']>>

@@ -6,12 +6,12 @@ import { type Caller, currentSignIn, endRunningCalls } from '@/core/request'
 import { clearLoginStorage, forgetTraces, storage, type StoredText } from '@/core/storage'
 import { userSelectRole } from '@/services/accountImApi'
 import { cookieHeaders, loginHeaders } from '@/services/headers'
-import { useAccount } from './account'
-import { mayEnd } from './leaving'
+import { useAccount } from '../account'
+import { mayEnd } from '../pages/leaving'
 import { signInToMall, signInToMessaging, type Tokens } from './messagingAndMall'
-import { leadTo, router } from './router'
+import { leadTo, router } from '../pages/router'
 import { interrupted, isSignedIn, leaveWork } from './signOut'
-import { useWorkMenu } from './workMenu'
+import { useWorkMenu } from '../workMenu'
 
 /**
  * A sign-in, the automatic one of a cloud PC and a change of role are one thing. They collect what they need aside, and

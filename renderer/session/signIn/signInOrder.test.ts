@@ -5,8 +5,8 @@ import type { DesktopBridge } from '#contract/bridge'
 import type { LoginUser, Role } from '#contract/records/account'
 import { type Caller, RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
-import { useAccount } from './account'
-import { router } from './router'
+import { useAccount } from '../account'
+import { router } from '../pages/router'
 import { completeSignIn } from './signIn'
 import { signOut } from './signOut'
 
@@ -25,7 +25,7 @@ vi.mock('@/core/request', async (load) => ({
     return call()
   },
 }))
-vi.mock('./leaving', async (load) => ({
+vi.mock('../pages/leaving', async (load) => ({
   ...(await load<object>()),
   mayEnd: async () => world.fates[speaker.name] !== 'is declined',
 }))

@@ -10,7 +10,7 @@ import { hotWords } from '@/services/buyerMallApi'
 import { cityListTree } from '@/services/dictApi'
 import { payment } from '@/services/rechargeApi'
 import { findTagsByCate } from '@/services/storeGoodsApi'
-import { useAccount } from './account'
+import { useAccount } from '../account'
 import { signInExpired } from './signOut'
 import { authorize, takeSellerToken } from './tokens'
 

@@ -5,12 +5,12 @@ import { forgetAnswers } from '@/core/queryClient'
 import { currentSignIn, endRunningCalls } from '@/core/request'
 import { clearLoginStorage, storage } from '@/core/storage'
 import { windowKind } from '@/core/desktop/windowKind'
-import { useAccount } from './account'
-import { useHandover } from './handover'
-import { hasTyped } from './leaving'
-import { leadTo, router } from './router'
-import { useTabs } from './tabs'
-import { useWorkMenu } from './workMenu'
+import { useAccount } from '../account'
+import { useHandover } from '../pages/handover'
+import { hasTyped } from '../pages/leaving'
+import { leadTo, router } from '../pages/router'
+import { useTabs } from '../pages/tabs'
+import { useWorkMenu } from '../workMenu'
 
 export const isSignedIn = () =>
   Boolean(storage.text('cookie') && storage.text('rongCloudToken') && storage.text('AuthoriZation'))

@@ -9,18 +9,18 @@ import { currentSignIn, RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
 import { getDataHomeMenus, imUserLogin, registImUser, storeLogin, userSelectRole } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin } from '@/services/buyerMallApi'
-import { useAccount } from './account'
-import { hasTyped, mayEnd } from './leaving'
-import { router } from './router'
+import { useAccount } from '../account'
+import { hasTyped, mayEnd } from '../pages/leaving'
+import { router } from '../pages/router'
 import { completeSignIn } from './signIn'
 import { interrupted, isSignedIn, mustSignIn, signInExpired, signOut } from './signOut'
-import { useTabs } from './tabs'
-import { useWorkMenu } from './workMenu'
+import { useTabs } from '../pages/tabs'
+import { useWorkMenu } from '../workMenu'
 
 vi.mock('@/services/accountImApi')
 vi.mock('@/services/buyerMallApi')
 vi.mock('@/core/prompts')
-vi.mock('./leaving', async (load) => ({ ...(await load<object>()), hasTyped: vi.fn(), mayEnd: vi.fn() }))
+vi.mock('../pages/leaving', async (load) => ({ ...(await load<object>()), hasTyped: vi.fn(), mayEnd: vi.fn() }))
 
 const role = (lxuUid: number) =>
   ({ lxuUid, roleId: lxuUid * 10, role: 'DESIGNER', adminToken: `admin ${lxuUid}` }) as Role

@@ -6,7 +6,7 @@ import { storage, type StoredText } from '@/core/storage'
 import { loginForIm, storeLogin } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
 import { managerLogin } from '@/services/goodsAuditApi'
-import { useAccount } from './account'
+import { useAccount } from '../account'
 import { savedForm } from './savedSignIns'
 import { signInExpired } from './signOut'
 
