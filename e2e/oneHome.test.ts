@@ -94,6 +94,8 @@ test('a designer of that company makes a show flat there, and learns of its publ
 
 test("a customer's project begins with it, and takes up goods of a brand", async () => {
   await menu(studio, '楼盘样板间')
+  // The page before has a tab of the next one's name.
+  await tab(studio, '我的设计')
   await tab(studio, '楼盘数字板房')
   await press(card(studio, flat), '创建项目')
   const begun = studio.getByRole('dialog', { name: '创建项目' })
