@@ -73,11 +73,13 @@ export function seed(world: World) {
     say(asking.id, 3, target, words('大家好，有问题我就在这里问啦。'))
     if (group.about && product) {
       const card = { title: product.storeName, imageUri: product.image, url: String(product.versions[0].price) }
-      const orders = seedOrders(world, group, asking)
+      const [order] = seedOrders(world, group, asking)
       const special = (content: object) =>
         say(asking.id, 3, target, { messageType: 'RC:ImgTextMsg', content: { ...content } })
       if (index === 1) special({ ...card, content: 'good', extra: JSON.stringify({ productId: product.id }) })
-      special({ ...card, content: 'order', status: '待收货', extra: JSON.stringify({ orderId: orders[0] }) })
+      const { orderId, payPrice } = order!
+      const paid = { status: '待收货', url: String(payPrice), extra: JSON.stringify({ orderId }) }
+      special({ ...card, content: 'order', ...paid })
     }
     say(partner.id, 3, target, words('没问题，随时沟通。'))
   }
@@ -86,7 +88,7 @@ export function seed(world: World) {
   }
 }
 
-/** Orders of who consults, in different states. Gives their numbers. */
+/** Orders of who consults, in different states. */
 function seedOrders(
   { goodsOrders, products, brands }: World,
   group: Group,
@@ -101,10 +103,9 @@ function seedOrders(
     const product = products.all()[group.id * index]
     const price = product?.versions[0].price ?? 0
     const brand = brands.get(product?.brandId ?? 0)
-    const orderId = `LX2026${String(group.id * 10 + index).padStart(8, '0')}`
-    goodsOrders.add({
+    return goodsOrders.add({
       ...state,
-      orderId,
+      orderId: `LX2026${String(group.id * 10 + index).padStart(8, '0')}`,
       userId: customer.id,
       groupId: group.id,
       paid: true,
@@ -136,6 +137,5 @@ function seedOrders(
         },
       ],
     })
-    return orderId
   })
 }

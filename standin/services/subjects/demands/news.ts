@@ -1,6 +1,8 @@
 import type { World } from '../../world'
-import { tell } from '../platform/notices'
-import type { ChildDemand } from './records'
+import type { User } from '../account/records'
+import { type News, tell } from '../platform/notices'
+import { demandOf } from './quotes/quoteRights'
+import type { ChildDemand, Quote } from './records'
 
 const readBy = ({ users }: World, organisation: number) =>
   users.where(({ orgId }) => orgId === organisation).map(({ id }) => id)
@@ -15,9 +17,20 @@ export function tellHandlers(world: World, { demandId, id, orgId }: ChildDemand)
   })
 }
 
-export function tellHandlersOfQuote(world: World, { orgId }: ChildDemand, resourceId: string) {
-  const content = '供应商更新了报价，请查看报价记录。'
-  tell(world, readBy(world, orgId), { type: 2, title: '报价已更新', content, resourceId })
+const correction = (resourceId: string): News => ({
+  type: 2,
+  title: '报价已更新',
+  content: '供应商更新了报价，请查看报价记录。',
+  resourceId,
+})
+export const tellHandlersOfQuote = (world: World, { orgId }: ChildDemand, resourceId: string) =>
+  tell(world, readBy(world, orgId), correction(resourceId))
+
+/** Whoever has asked learns what others correct. */
+export function tellOfCorrection(world: World, me: User, quote: Quote) {
+  const { userId } = world.demands.get(demandOf(world, quote)?.demandId ?? 0) ?? {}
+  const line = world.demandLines.get(quote.lineId ?? 0)
+  if (line && userId && userId !== me.id) tell(world, [userId], correction(`${line.needId},${line.id}`))
 }
 
 /** Whoever has asked learns of the answers. */

@@ -29,6 +29,7 @@ const kinds: [name: string, category: string, unit: string, price: number, drawi
   ['水电改造', 'LOCAL_SHIGONG', '项', 12000, 'sink-e6e6e2'],
   ['软装方案', 'LOCAL_DESIGNE', '项', 3000, 'cushion-c7a17f'],
 ]
+const materials: Record<string, string> = { SOFA: '棉麻', CURTAIN: '棉麻', BED: '橡木', CABINET: '橡木', TABLE: '橡木' }
 const looks = ['云朵', '原野', '暖阳', '静谧', '山岚', '知木', '浮光', '素心']
 
 /** The project that the first user works on has a whole home's bill, his others a few lines. */
@@ -123,12 +124,12 @@ function seedNeeds({ needs, products }: World, projectId: number, count: number)
       productCategory: index % 17 === 16 ? '' : productCategory,
       imgUrl: drawn(`goods/${drawing}-${index}`),
       productName: `${looks[index % 8]}${name}`,
-      attr: index % 4 ? '' : '三人位',
+      attr: productCategory === 'SOFA' ? '三人位' : '',
       length,
       width,
       height,
       brand: index % 3 ? '' : '木语',
-      materials: index % 2 ? '' : '棉麻',
+      materials: materials[productCategory] ?? '',
       price: index % 5 === 4 ? 0 : price,
       purchaseQuantity: (index % 4) + 1,
       quantity: (index % 3) + 1,

@@ -6,6 +6,7 @@ import { get, post } from '../../../http/routes'
 import type { World } from '../../../world'
 import type { User } from '../../account/records'
 import { isRunning } from '../needs'
+import { tellOfCorrection } from '../news'
 import { changed } from './quoteChanges'
 import { type QuoteForm, quoteForm } from './quoteForm'
 import { checkQuoteRights, quoteRoleOf } from './priceRights'
@@ -42,6 +43,7 @@ export default function quotes(world: World) {
     if (type === 7) checkDiscount(content, demandOf(world, quote)?.service?.serviceType)
     quotedProducts.add({ ...content, id: known.id })
     if (type !== quote.quoteType) world.quotes.change(quote, { quoteType: type })
+    if (type === 1) tellOfCorrection(world, me, quote)
   }
 
   return [

@@ -1,0 +1,29 @@
+import type { Page } from 'playwright-core'
+import { expect } from 'vitest'
+import { press } from './press'
+
+/** Makes an order link with the button of that name, and gives its number. */
+export async function makeLink(page: Page, button: string) {
+  const made = page.waitForResponse(/addFindProductShareRecord/)
+  await press(page, button)
+  return ((await (await made).json()) as { data: number }).data
+}
+
+/** What the page behind the code of an order link shows to a customer, or does for one. */
+export async function openLink({ services }: { services: { origin: string } }, id: number, choice?: 'order' | 'pay') {
+  const body = choice && new URLSearchParams({ choice })
+  const address = `${services.origin}/mobile/subPackages/product_order/order?id=${id}`
+  return (await fetch(address, { method: body && 'POST', body })).text()
+}
+
+/** Back to the page, whatever lies over it. */
+export const closeAll = (page: Page) =>
+  expect
+    .poll(
+      async () => {
+        await page.keyboard.press('Escape')
+        return page.getByRole('dialog').count()
+      },
+      { interval: 500 },
+    )
+    .toBe(0)
