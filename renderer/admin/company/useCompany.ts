@@ -64,9 +64,9 @@ export function useCompany(regions: () => Region[]) {
       aliyunOcr({ imageUrl: url, ocrType: 'BusinessLicense' }).catch(() => 'failed' as const),
     )
     if (left || fields.licenseUrl !== url) return undefined
-    if (answer === 'failed') return toastOnce('error', '识别服务异常，请手动填写信息')
+    if (answer === 'failed') return toast('error', '识别服务异常，请手动填写信息')
     const licence = answer && isSuccess(answer) ? answer.data : undefined
-    if (!licence?.companyName) return toastOnce('warning', '营业执照识别失败，请手动填写信息')
+    if (!licence?.companyName) return toast('warning', '营业执照识别失败，请手动填写信息')
 
     fields.orgShortName = shortNameOf(licence.companyName)
     if (licence.legalPerson) fields.legalPerson = licence.legalPerson

@@ -1,6 +1,6 @@
-import { toastOnce } from '@/core/toastOnce'
 import { ref } from 'vue'
 import type { ConversationId } from '#contract/records/chat'
+import { toast } from '@/core/prompts'
 import { uploadTo } from '@/services/uploads'
 
 type Send = (to: ConversationId, url: string) => Promise<unknown>
@@ -11,7 +11,7 @@ export function useUploadedPictures(send: Send) {
 
   async function sendChosen(to: ConversationId, file: File) {
     uploading.value++
-    const stored = await uploadTo('talk', file).catch(() => toastOnce('error', '图片发送失败'))
+    const stored = await uploadTo('talk', file).catch(() => toast('error', '图片发送失败'))
     uploading.value--
     if (stored) await send(to, stored.url)
   }

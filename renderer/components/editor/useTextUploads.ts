@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { atMost, isOfType, ofKind, passes } from '@/core/forms/checkFile'
 import { haveFormWait } from '@/core/forms/uploading'
 import { toast } from '@/core/prompts'
-import { toastOnce } from '@/core/toastOnce'
 import { uploadTo } from '@/services/uploads'
 import { localPictures } from './pastedPictures'
 import type { createRichText } from './richText'
@@ -82,7 +81,7 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
         })
         if (isSame()) (await editor()).insertVideo(url, cover)
       } catch {
-        toastOnce('error', '上传失败,请重新上传')
+        toast('error', '上传失败,请重新上传')
       }
     })
   }

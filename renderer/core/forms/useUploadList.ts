@@ -24,7 +24,7 @@ export interface UploadListOptions {
   success?: string
   /** What becomes of an entry whose upload failed. */
   afterFailure?: 'remove' | 'keep'
-  /** What the user is told of it; an empty text is not told. */
+  /** What the user is told of it, also after the service's reason; an empty text is not told. */
   failure?: (file: File, reason: string) => string
   /** An upload ended, whatever its outcome. */
   ended?: () => void
@@ -33,14 +33,7 @@ export interface UploadListOptions {
 let picked = Date.now()
 
 /** Uploads side by side into one list. Each changes only its own entry, wherever that stands by then, if it still does. */
-export function useUploadList({
-  entries,
-  store,
-  success,
-  afterFailure = 'remove',
-  failure = () => '上传失败',
-  ended,
-}: UploadListOptions) {
+export function useUploadList({ entries, store, success, afterFailure = 'remove', failure, ended }: UploadListOptions) {
   const busy = computed(() => entries().some(({ status }) => status === 'padding'))
   const record = haveFormWait(() => busy.value)
 
@@ -65,8 +58,9 @@ export function useUploadList({
       if (change({ ...stored, status: 'success' }) && success) toast('success', success)
     } catch (error) {
       const failed = change({ status: 'fail' })
-      const text = failed && failure(file, (error as Error).message)
-      if (text) toastOnce('error', text)
+      const text = failed && failure?.(file, (error as Error).message)
+      if (text) toast('error', text)
+      else if (failed && !failure) toastOnce('error', '上传失败')
       if (failed && afterFailure === 'remove') remove(failed)
     }
     if (!entries().some((entry) => entry.url === local)) URL.revokeObjectURL(local)

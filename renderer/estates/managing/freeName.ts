@@ -1,4 +1,4 @@
-import { toastOnce } from '@/core/toastOnce'
+import { toast } from '@/core/prompts'
 import { houseList } from '@/services/buildCompanyApi'
 import { useAccount } from '@/session/account'
 
@@ -10,7 +10,7 @@ export function freeName(own?: string) {
     const question = { approveStatus: '', districtId: role?.districtId, limit: 20, page: 1, keywords: name }
     const answer = await houseList(question).catch(() => undefined)
     // The services look at it again when the estate is saved.
-    if (answer?.code !== 200) toastOnce('warning', '楼盘数据查询异常')
+    if (answer?.code !== 200) toast('warning', '楼盘数据查询异常')
     else if (answer.data?.list.some((estate) => estate.name === name)) throw new Error('楼盘名称已存在')
   }
 }
