@@ -66,7 +66,7 @@ test('whom the administrator binds to the home page and takes off it is what the
 test('the goods of a shop stand as they were left, after another section and after a product', async () => {
   await tab(colleague, '小店商品')
   await press(colleague, '本月上架')
-  const goods = colleague.locator('.goods .box')
+  const goods = colleague.locator('.shop-products .box')
   await goods.getByRole('article').first().waitFor()
   const place = () => goods.evaluate((box) => Math.round(box.scrollTop))
   // The cards may still be growing.

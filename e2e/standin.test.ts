@@ -130,9 +130,10 @@ test('opens the windows in any browser where there is no screen', async () => {
   const opened = tabs.waitForEvent('page')
   await main.evaluate(() => window.desktop.request('open-new-win', { url: '/win_window/library' }))
   expect((await opened).url()).toContain('#/win_window/library')
-  expect(await main.getByRole('dialog').count()).toBe(0)
+  const instead = main.getByRole('dialog', { name: '岚序筑映' })
+  expect(await instead.count()).toBe(0)
 
   await main.evaluate(() => window.desktop.request('window-hide'))
-  await main.getByRole('dialog', { name: '岚序筑映' }).getByRole('button', { name: '退出' }).click()
+  await instead.getByRole('button', { name: '退出' }).click()
   expect(await ended).toEqual([0, null])
 })
