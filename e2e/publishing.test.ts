@@ -116,8 +116,8 @@ test('goods that a list has put into the district library keep their category', 
   await open('我的上传')
   await tab('已发布')
   await tab('商圈库')
-  const listed = page.getByRole('switch').first()
-  await listed.press('Space')
+  // A click waits until the rows of this tab are there.
+  await page.locator('.el-switch').first().click()
   await press(dialog('确认上架'), '确定')
   await told(page, '操作成功')
   await page.getByRole('button', { name: '编辑', exact: true }).first().click()
