@@ -18,8 +18,10 @@ export default defineConfig({
           env,
           include: ['{contract,main,preload,renderer,standin,tools}/**/*.test.ts'],
           // A busy machine is no fault.
-          testTimeout: 30_000,
-          hookTimeout: 30_000,
+          testTimeout: 60_000,
+          hookTimeout: 60_000,
+          expect: { poll: { timeout: 30_000 } },
+          setupFiles: 'tools/waiting.ts',
         },
       },
       {

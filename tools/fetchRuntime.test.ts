@@ -67,7 +67,7 @@ async function fetchRuntime(more = {}) {
     ELECTRON_MIRROR: mirror.address,
     electron_use_remote_checksums: '1',
     electron_config_cache: join(folder, 'cache'),
-    RUNTIME_PATIENCE: '1500',
+    RUNTIME_PATIENCE: '4000',
     ...more,
   }
   const child = spawn(process.execPath, [resolve('tools/fetchRuntime.mjs')], { cwd: folder, env })
@@ -79,7 +79,7 @@ const fetched = async () => (await readFile(join(folder, 'node_modules/electron/
 const drop: Manner = async (response, rest) => {
   for (let sent = 0; sent < rest.length; sent += 80_000) {
     response.write(rest.subarray(sent, sent + 80_000))
-    await setTimeout(400)
+    await setTimeout(800)
   }
   response.end()
 }

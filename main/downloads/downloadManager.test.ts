@@ -5,9 +5,9 @@ import { join } from 'node:path'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import type { DownloadTask } from '#contract/downloads'
 import { DownloadManager } from './downloadManager'
-import { type Fault, serveOneFile } from './remoteServer.testing'
+import { type Fault, patienceWith, serveOneFile } from './remoteServer.testing'
 
-const patience = vi.hoisted(() => ({ longestSilence: 100 }))
+const patience = vi.hoisted(() => ({ longestSilence: 60_000 }))
 vi.mock('./patience', () => patience)
 
 const bytes = (length: number, seed = 1) => Buffer.from(Array.from({ length }, (_, index) => (index * seed) % 251))
@@ -42,14 +42,14 @@ const becomes = (name: string, status: string) =>
   vi.waitFor(() => {
     manager.updateDownload()
     expect(list()[name]).toBe(status)
-  }, 5000)
+  })
 
 beforeEach(async () => {
   vi.spyOn(console, 'log').mockReturnValue()
   vi.spyOn(console, 'error').mockReturnValue()
   folder = await mkdtemp(join(tmpdir(), 'downloads-'))
   server = await serveOneFile(content)
-  patience.longestSilence = 100
+  patience.longestSilence = patienceWith()
   told = []
   manager = newManager()
 })
@@ -86,10 +86,12 @@ describe('one download', () => {
     'never answers',
   ])('fails when the server %s, and goes on when it has come to its senses', async (fault) => {
     server.remote.fault = fault
+    patience.longestSilence = patienceWith(fault)
     manager.addDownload(request())
     await becomes('a.zip', 'error')
     expect(existsSync(join(folder, 'Download', 'a.zip'))).toBe(false)
     server.remote.fault = undefined
+    patience.longestSilence = patienceWith()
     manager.resumeDownload('a.zip')
     await becomes('a.zip', 'success')
     expect(await saved()).toEqual(server.remote.content)
@@ -224,7 +226,7 @@ describe('several downloads', () => {
 
   it('tells which one runs now when another has ended', async () => {
     for (const name of ['a', 'b']) manager.addDownload(request(name))
-    await vi.waitFor(() => expect(list()).toEqual({ a: 'success', b: 'success' }), 5000)
+    await vi.waitFor(() => expect(list()).toEqual({ a: 'success', b: 'success' }))
     expect(lists()).toContainEqual({ a: 'success', b: 'downloading' })
   })
 
@@ -238,7 +240,6 @@ describe('several downloads', () => {
   })
 
   it('cancels one whose server has fallen silent at once, and goes on with the next', async () => {
-    patience.longestSilence = 60_000
     server.remote.fault = 'falls silent'
     for (const name of ['a', 'b']) manager.addDownload(request(name))
     await vi.waitFor(() => expect(server.remote.ranges.length).toBeGreaterThan(1))

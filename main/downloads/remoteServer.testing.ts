@@ -19,6 +19,9 @@ export type Fault =
   | 'falls silent'
   | 'never answers'
 
+/** Gives a server with such a fault up soon. Others are waited for, since a busy computer makes them slow. */
+export const patienceWith = (fault?: Fault) => (fault === 'falls silent' || fault === 'never answers' ? 100 : 60_000)
+
 /** A server with one file, which can misbehave and remembers the ranges it was asked for. */
 export async function serveOneFile(content: Buffer) {
   const remote = {

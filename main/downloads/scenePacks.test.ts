@@ -3,10 +3,11 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import type { PakProgress } from '#contract/downloads'
-import { type Fault, serveOneFile } from './remoteServer.testing'
+import { type Fault, patienceWith, serveOneFile } from './remoteServer.testing'
 import { updateScenePacks } from './scenePacks'
 
-vi.mock('./patience', () => ({ longestSilence: 100 }))
+const patience = vi.hoisted(() => ({ longestSilence: 60_000 }))
+vi.mock('./patience', () => patience)
 
 let client: string
 let packs: string
@@ -25,6 +26,7 @@ beforeEach(async () => {
   await mkdir(packs, { recursive: true })
   server = await serveOneFile(Buffer.from('pack'))
   steps = []
+  patience.longestSilence = patienceWith()
 })
 afterEach(async () => {
   server.close()
@@ -58,6 +60,7 @@ it.each<Fault>(['cuts connections', 'falls silent', 'leads nowhere'])(
   'leaves nothing of a pack when the server %s',
   async (fault) => {
     server.remote.fault = fault
+    patience.longestSilence = patienceWith(fault)
     await update({ update_list: [pack('a.pak')] })
     expect(steps.map(({ type }) => type)).toEqual(['download_start', 'download_error', 'complete'])
     expect(await readdir(packs)).toEqual([])

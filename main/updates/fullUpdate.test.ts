@@ -27,7 +27,7 @@ let updater: DebUpdater
 
 const ask = (channel: string) => channels.get(channel)!(undefined, {})
 const states = () => told.map(({ state }) => state).filter((state) => state !== 3)
-const becomes = (...expected: number[]) => vi.waitFor(() => expect(states()).toEqual(expected), 4000)
+const becomes = (...expected: number[]) => vi.waitFor(() => expect(states()).toEqual(expected))
 
 function startUpdater(address = `http://127.0.0.1:${(server.address() as AddressInfo).port}/`) {
   told.length = 0

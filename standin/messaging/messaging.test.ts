@@ -97,7 +97,7 @@ test('a line that broke comes back by itself, with what was missed, in order and
   lines.at(-1)!.terminate()
   await designer.messaging.sendText(toClient, '二')
   await designer.messaging.sendText(toClient, '三')
-  await vi.waitFor(() => expect(client.heard).toHaveLength(3), 3000)
+  await vi.waitFor(() => expect(client.heard).toHaveLength(3))
   await designer.messaging.sendText(toClient, '四')
   await vi.waitFor(() => expect(client.heard.map(({ content }) => content.content)).toEqual(['一', '二', '三', '四']))
 })

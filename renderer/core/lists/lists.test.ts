@@ -6,7 +6,10 @@ import { usePagedList } from './usePagedList'
 
 let scope: EffectScope
 beforeEach(() => void (scope = effectScope()))
-afterEach(() => scope.stop())
+afterEach(() => {
+  scope.stop()
+  vi.useRealTimers()
+})
 
 const goods = (count: number) => Array.from({ length: count }, (_, index) => ({ id: index + 1 }))
 const numbers = (list: { rows: { id: number }[] }) => list.rows.map(({ id }) => id)
@@ -139,11 +142,12 @@ test.each<[string, kind: keyof typeof kinds, ask: (list: Shown) => unknown, atOn
 
   await list.search()
   await vi.waitFor(() => expect(list).toMatchObject({ ...former, rows: { length: 20 } }))
+  vi.useFakeTimers()
   load.mockReturnValueOnce(new Promise(() => {}))
   void ask(list)
-  await new Promise((waited) => setTimeout(waited, 200))
+  await vi.advanceTimersByTimeAsync(200)
   expect(list).toMatchObject({ ...atOnce, rows: { length: 20 } })
-  await new Promise((waited) => setTimeout(waited, 200))
+  await vi.advanceTimersByTimeAsync(200)
   expect(list).toMatchObject(later)
 })
 

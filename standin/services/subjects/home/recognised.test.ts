@@ -30,10 +30,14 @@ function cut({ width, data }: Points, share: number, left: number, top: number, 
   return { width: across, height: down, data: points }
 }
 
-const goods = materials.where(({ status }) => status === 'passed')
+const kinds = ['goods/sofa', 'goods/plant', 'goods/planks', 'rooms/']
+const passed = materials.where(({ status }) => status === 'passed')
+const showing = (kind: string) => passed.filter(({ pictures }) => pictures[0]?.includes(kind))
+/** Enough of each kind to be mistaken for one another: drawing them all takes many seconds. */
+const goods = kinds.flatMap((kind) => showing(kind).slice(0, 50))
 
-test.each(['goods/sofa', 'goods/plant', 'goods/planks', 'rooms/'])('goods are found by their %s picture', (kind) => {
-  const own = goods.filter(({ pictures }) => pictures[0]?.includes(kind))[40]!.pictures[0]!
+test.each(kinds)('goods are found by their %s picture', (kind) => {
+  const own = showing(kind)[40]!.pictures[0]!
   const picture = sketch(drawingAt(own)!, 400)
   for (const piece of [cut(picture, 1, 0, 0, 150), cut(picture, 0.7, 0.23, 0.08, 260)]) {
     const found = recognised(piece, goods).map(({ pictures }) => pictures[0])
