@@ -18,7 +18,7 @@ export type Id = number | string
 
 interface Details<Args extends unknown[]> extends Pick<
   RequestOptions,
-  'isNoError' | 'showAllResponse' | 'success' | 'strict'
+  'isNoError' | 'showAllResponse' | 'success' | 'strict' | 'nulls'
 > {
   /** Sent with every call, whatever the caller's record holds. */
   fixed?: object
@@ -55,7 +55,7 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
       details: Details<Args> = {},
     ): Operation<Reply, Args> => {
       const declaration: Declaration = { method, base, token, path, ...details }
-      const { headers, takes, isNoError, showAllResponse, success, strict } = details
+      const { headers, takes, isNoError, showAllResponse, success, strict, nulls } = details
       const send = async (...args: Args) => {
         currentInquiry()?.operations.add(operation)
         const answer = await request<Reply>({
@@ -67,6 +67,7 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
           showAllResponse,
           success,
           strict,
+          nulls,
           headers: headers?.(),
           ...(takes ? takes(...args) : arranged(args, declaration)),
         })

@@ -38,6 +38,14 @@ test.each([
   expect(expired).toHaveBeenCalledTimes(body.code === 401 ? 1 : 0)
 })
 
+test('what is null in an answer is missing, unless it is said to mean something', async () => {
+  const data = { name: null, tags: [null, { id: null, kind: 0 }], days: null }
+  const body = { code: 200, message: null, data }
+  await expect(wanted.post('/x')({ body })).resolves.toStrictEqual({ code: 200, data: { tags: [null, { kind: 0 }] } })
+  const meant = { code: 200, data: { tags: [null, { kind: 0 }], days: null } }
+  await expect(wanted.post('/x', { nulls: ['days'] })({ body })).resolves.toStrictEqual(meant)
+})
+
 test('where only success will do, any other code is a failure, told even without words', async () => {
   const strict = wanted.post('/x', { strict: true })
   await expect(strict({ body: { code: 198 } })).rejects.toThrow('Error')

@@ -4,6 +4,7 @@ import { currentInquiry } from './inquiry'
 import { tellFailure } from './prompts'
 import { type ApiResponse, isSuccess, judge, refusalOf, RequestFailure } from './response'
 import { storage } from './storage'
+import { withoutNulls } from './values/withoutNulls'
 
 export { type ApiResponse, payload, RequestFailure } from './response'
 
@@ -35,6 +36,8 @@ export interface RequestOptions {
   success?: number[]
   /** Whatever isn't a success fails, and is told even without a message. */
   strict?: boolean
+  /** Fields whose null says something else than their absence. */
+  nulls?: string[]
 }
 
 /** What the session knows and this floor doesn't: whose tokens there are, and what to do when a sign-in has expired. */
@@ -100,7 +103,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     const lacksToken = !speaker && !(await authorize(headers, options.token))
     // Afterwards: some operations want the role that their token leaves out.
     headers.set({ ...options.headers, ...speaker?.headers })
-    const { data: answer } = await axios.request<ApiResponse<T>>({
+    const { data } = await axios.request<ApiResponse<T>>({
       method: options.method,
       baseURL: isListed(base) ? window.desktop.endpoints.production[base] : base,
       url: filled(path, values),
@@ -112,6 +115,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       signal,
       onUploadProgress: options.onUploadProgress,
     })
+    const answer = withoutNulls(data, options.nulls)
     if (success) judge(answer, success)
     if (showAllResponse || isSuccess(answer) || (!strict && isForCaller(answer))) return answer
     const hasExpired = answer.code === 401 && !speaker

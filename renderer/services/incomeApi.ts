@@ -15,7 +15,9 @@ export const getMyIncomeCateList = home.post<{ totalAmount: number | string; ids
 )
 export const incomeSummary = front.get<IncomeTotals>('/api/front/income/summary')
 export const incomeDetailList = front.get<Rows<IncomeDetailRow>>('/api/front/income/detailList')
-export const orderDetail = front.get<GoodsOrder, [orderId: Id]>('/api/front/order/detail/{orderId}')
+export const orderDetail = front.get<GoodsOrder, [orderId: Id]>('/api/front/order/detail/{orderId}', {
+  nulls: ['refundReasonTime'],
+})
 
 /** Withdrawals: those of the given `uid`, or all that an operator sees. */
 export const withdrawalPageList = home.get<Rows<Withdrawal>>('/api/front/user/withdrawal/pageList')

@@ -133,6 +133,7 @@ export const cityList = service('city_list').get<Region[], []>('/api/front/city/
 
 export const getProjectMaterialsPage = front.post<Rows<ProjectMaterial>>(
   '/api/front/project/materials/getProjectMaterialsPage',
+  { nulls: ['vrDeleteFlag'] },
 )
 /** Draws the bill of materials from the scenes anew; answers with its spaces and groups. */
 export const refreshVRMaterials = front.get<{ spaceList?: string[]; assistGroupList?: string[] }, [projectId: Id]>(

@@ -33,11 +33,14 @@ export const deliver = admin.post<unknown, [findQuotationId: Id]>(
 /** Somebody of a supplier's customer service to chat with. */
 export const randomCustomerService = admin.get<Id | null>('/api/admin/find/originLandStore/randomCustomerService')
 
+/** Goods in stock have null for the days until they are delivered. */
+const inStock = { nulls: ['supplyDay'] }
+
 /** Demands that a supplier has received, and the quotes that it has given. */
 export const getReceivedList = admin.get<Rows<ReceivedDemand>>('/api/admin/find/supplier/getReceivedList')
-export const getQuotationList = admin.get<Rows<FindQuotation>>('/api/admin/find/supplier/getQuotationList')
+export const getQuotationList = admin.get<Rows<FindQuotation>>('/api/admin/find/supplier/getQuotationList', inStock)
 /** A quote for a demand, out of the supplier's price list. */
-export const getAiQuote = admin.get<RecommendedQuote | null>('/api/admin/find/supplier/getAiQuote')
+export const getAiQuote = admin.get<RecommendedQuote | null>('/api/admin/find/supplier/getAiQuote', inStock)
 export const storeProductSave = admin.post('/api/admin/store/product/save')
 export const storeProductUpdate = admin.post('/api/admin/store/product/update')
 export const adminFindBrandInquiryBySupplierId = admin.post<BrandInquiry[]>(

@@ -24,7 +24,7 @@ export async function readBalance() {
     const { nowMoney } = await payload(getBalance())
     if (own < answered || user !== owner) return
     answered = own
-    setBalance(nowMoney)
+    setBalance(nowMoney ?? null)
   } catch {
     if (!signIn.aborted) toastOnce('error', '获取余额失败')
   }

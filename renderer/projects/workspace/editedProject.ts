@@ -52,7 +52,7 @@ const numberOf = (id: unknown) => Number(id) || ''
 export function editedProject(project: ProjectDetailRecord): EditedProject {
   const { houseId, buildingId, roomId } = project
   const fields = Object.keys(blankProject) as (keyof EditedProject & keyof ProjectDetailRecord)[]
-  const given = Object.entries(pick(project, fields)).filter(([, value]) => value !== null && value !== undefined)
+  const given = Object.entries(pick(project, fields)).filter(([, value]) => value !== undefined)
   return {
     ...blankProject,
     ...(Object.fromEntries(given) as Partial<EditedProject>),

@@ -40,10 +40,7 @@ export type ShowFlatForm = typeof blankFlat &
   Partial<Pick<ShowFlatProject, 'code' | 'version' | 'updateTime' | 'designer'>> & { designerId?: number }
 
 /** A stored show flat in its form; the services leave out what was never filled in. */
-export function formOf(flat: ShowFlatProject): ShowFlatForm {
-  const filled = Object.entries(flat).filter(([, value]) => value !== null && value !== undefined)
-  return { ...blankFlat, ...Object.fromEntries(filled) }
-}
+export const formOf = (flat: ShowFlatProject) => ({ ...blankFlat, ...flat }) as ShowFlatForm
 
 export const flatRules = {
   coverImageUrl: { required: true, message: '请上传' },

@@ -62,9 +62,9 @@ export const wayTo = ({ parentId, id }: BrandGoodsTag) => (parentId ? [parentId,
 
 const pictureAt = (url: string): UploadEntry => ({ url, type: url.includes('.png') ? 'image/png' : '' })
 
-/** Where nothing was chosen, records hold nothing, null or an empty text. */
+/** Where nothing was chosen, records hold nothing or an empty text. */
 const given = <T extends object>(record: T) =>
-  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== null && value !== undefined)) as T
+  Object.fromEntries(Object.entries(record).filter(([, value]) => value !== undefined)) as T
 
 /** Goods as the form takes them up. What belongs to them is looked up elsewhere, and may be missing. */
 export function toPublication(
