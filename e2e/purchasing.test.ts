@@ -65,6 +65,17 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
   await flower.getByRole('spinbutton').fill('7')
   await flower.getByRole('spinbutton').press('Enter')
   await told(page, '修改成功')
+  // What is typed can be ended and stored when it was scrolled out of sight.
+  await flower.getByRole('spinbutton').fill('8')
+  await page.getByRole('table').evaluate(async (table) => {
+    const box = table.querySelector('.box')!
+    const scrolled = new Promise((done) => box.addEventListener('scrollend', done))
+    box.scrollTo(0, box.scrollHeight)
+    await scrolled
+  })
+  const typed = page.waitForResponse(/updateProductQuantity.*quantity=8/)
+  await page.keyboard.press('Enter')
+  await typed
   const stored = page.waitForResponse(/updateProductQuantity/)
   await flower.getByRole('button', { name: '增加数值' }).click()
   await stored
