@@ -1,7 +1,7 @@
 import { app, type BrowserWindow, type WebContents } from 'electron'
 import { answer, giveEndpoints, tell } from './channels'
 import { keepUserData, watchForCloudPc } from './cloudPc'
-import { registerCompanion } from './companion'
+import { clearInstallFolders, registerCompanion } from './companion'
 import { registerDownloads, registerFileDownloads } from './downloads'
 import { registerLocalServer } from './localServer'
 import { endpoints, settings } from './settings'
@@ -84,6 +84,7 @@ function start() {
   addAgreements()
   limitPermissions()
   writeDownStorage()
+  clearInstallFolders()
 
   const splash = openSplash()
   splash.webContents.once('did-stop-loading', () => setTimeout(() => openWorkbench(splash), splashTime))

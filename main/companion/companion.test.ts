@@ -6,7 +6,7 @@ import { join } from 'node:path'
 import { app, BrowserWindow, dialog, shell } from 'electron'
 import { afterAll, beforeAll, expect, it, vi } from 'vitest'
 import { zip } from '../../standin/services/files/zip'
-import { registerCompanion } from '.'
+import { clearInstallFolders, registerCompanion } from '.'
 
 type Ask = (payload?: unknown, page?: unknown) => unknown
 const channels = vi.hoisted(() => new Map<string, Ask>())
@@ -82,6 +82,10 @@ it('counts as installed only while it is whole, and leaves what lies beside it a
   expect([installed(), existsSync(join(client, 'VT/Shot/1.png'))]).toEqual([false, true])
 
   await rm(join(client, 'engine.dll'), { recursive: true })
+  // An earlier run was ended while it unpacked.
+  await mkdir(join(client, '.lanxu-unpacked'))
+  clearInstallFolders()
+  await vi.waitFor(async () => expect(await files()).not.toContain('.lanxu-unpacked'))
   await Promise.all([ask('unpack-companion'), ask('unpack-companion')])
   expect([installed(), await files()]).toEqual([
     true,

@@ -10,7 +10,7 @@ import { settings } from '../settings'
 import { showFolder } from '../system/showFolder'
 import { keepFolder, readFolders, refusal } from './folders'
 import { isGenuine } from './genuine'
-import { install, launcher } from './install'
+import { clearRemains, install, launcher } from './install'
 
 const known = [{ version: '1.1', label: '新版本', filename: 'companion_2.zip' }]
 const cloudFolder = 'HUIJING'
@@ -53,6 +53,11 @@ export function registerCompanion() {
     if (file) shell.showItemInFolder(file)
     return Boolean(file)
   })
+}
+
+/** Only for the one application that runs: another may be installing. */
+export function clearInstallFolders() {
+  for (const { path } of versions()) if (path) clearRemains(path).catch(console.error)
 }
 
 function versions(): CompanionVersion[] {

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs'
 import { copyFile, mkdir, readdir, rename, rm } from 'node:fs/promises'
 import { dirname, join, relative } from 'node:path'
+import { inTurn } from '../downloads/inTurn'
 import { unzip } from '../downloads/unzip'
 
 /** Starts the client. Where it lies, the client counts as installed. */
@@ -12,15 +13,21 @@ const running = new Map<string, Promise<void>>()
 export function install(archive: string, folder: string) {
   const known = running.get(folder)
   if (known) return known
-  const installation = unpackAndMove(archive, folder).finally(() => running.delete(folder))
+  const installation = inTurn(folder, () => unpackAndMove(archive, folder)).finally(() => running.delete(folder))
   running.set(folder, installation)
   return installation
 }
 
+const unpackedIn = (folder: string) => join(folder, '.lanxu-unpacked')
+const removeUnpacked = (folder: string) => rm(unpackedIn(folder), { recursive: true, force: true })
+
+/** Takes away what an installation left there that was cut off. */
+export const clearRemains = (folder: string) => inTurn(folder, () => removeUnpacked(folder))
+
 /** Cut off at any moment, it leaves the old client as it was, or one without a launcher. */
 async function unpackAndMove(archive: string, folder: string) {
-  const unpacked = join(folder, '.lanxu-unpacked')
-  await rm(unpacked, { recursive: true, force: true })
+  const unpacked = unpackedIn(folder)
+  await removeUnpacked(folder)
   try {
     await unzip(archive, unpacked)
     const newLauncher = join(unpacked, launcher)
@@ -34,7 +41,7 @@ async function unpackAndMove(archive: string, folder: string) {
     }
     await move(newLauncher, join(folder, launcher))
   } finally {
-    await rm(unpacked, { recursive: true, force: true })
+    await removeUnpacked(folder)
   }
 }
 

@@ -30,17 +30,15 @@ export class ArrivingFile {
 }
 
 /** The path itself, or with a number while that name belongs to a file or to one on its way. */
-export const freePath = (path: string) => numbered(path, (name) => isAwaited(name) || existsSync(name))
-
-/** The same where a file that is there may be replaced: only one on its way keeps its name. */
-export const replaceablePath = (path: string) => numbered(path, isAwaited)
-
-function numbered(path: string, isTaken: (path: string) => boolean) {
+export function freePath(path: string) {
   const { dir, name, ext } = parse(path)
   let free = path
-  for (let count = 1; isTaken(free); count++) free = join(dir, `${name} (${count})${ext}`)
+  for (let count = 1; isAwaited(free) || existsSync(free); count++) free = join(dir, `${name} (${count})${ext}`)
   return free
 }
+
+/** The same where the file of that very name may be replaced. */
+export const replaceablePath = (path: string) => (isAwaited(path) ? freePath(path) : path)
 
 const isAwaited = (path: string) =>
   [...arriving].some((file) => [file.path, file.part].some((name) => placeOf(name) === placeOf(path)))

@@ -34,18 +34,20 @@ const chosen = (filePath: string) =>
 
 let server: Server
 let base: string
+let isSilent: boolean
 let folder: string
 
 beforeAll(async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   server = createServer(({ url }, response) => {
-    const isCut = url === '/cut'
-    if (url === '/silent') return
-    if (url !== '/endless') response.setHeader('content-length', 20)
+    const isCut = url?.startsWith('/cut')
+    if (url === '/silent' && isSilent) return
+    if (url === '/cut-in-chunks') response.setHeader('connection', 'close')
+    else if (url !== '/endless') response.setHeader('content-length', 20)
     if (url === '/part') response.writeHead(206, { 'content-range': 'bytes 0-19/30' })
     response.write(`${url} `.padEnd(10), () => {
       if (isCut) response.destroy()
-      else if (url !== '/half') response.end('0123456789')
+      else if (url !== '/half' || !isSilent) response.end('0123456789')
     })
   })
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening))
@@ -64,6 +66,7 @@ afterAll(async () => {
 })
 beforeEach(() => {
   patience.longestSilence = 60_000
+  isSilent = true
   told.length = 0
   bar.length = 0
 })
@@ -85,7 +88,7 @@ it('keeps downloads that start together apart, and reports each under its addres
   expect(bar.at(-1)).toBe(-1)
 })
 
-it.each(['cut', 'part'])('reports a broken download, and leaves nothing of it (%s)', async (name) => {
+it.each(['cut', 'cut-in-chunks', 'part'])('reports a broken download, and leaves nothing of it (%s)', async (name) => {
   await ask('download_exe', { url: `${base}/${name}`, directory: folder, filename: `${name}.zip` })
   expect(told.at(-1)).toEqual([`${base}/${name}:error`, 'error'])
   chosen(join(folder, `${name}.zip`))
@@ -98,8 +101,14 @@ it.each(['cut', 'part'])('reports a broken download, and leaves nothing of it (%
 
 it.each(['silent', 'half'])('gives up on a server that has fallen silent (%s)', async (name) => {
   patience.longestSilence = 50
-  await ask('download_exe', { url: `${base}/${name}`, directory: folder, filename: `${name}.zip` })
+  const request = { url: `${base}/${name}`, directory: folder, filename: `${name}.zip` }
+  await ask('download_exe', request)
   expect(told.at(-1)).toEqual([`${base}/${name}:error`, 'error'])
+
+  patience.longestSilence = 60_000
+  isSilent = false
+  await ask('download_exe', request)
+  expect(told.at(-1)).toEqual([`${base}/${name}:done`, 'completed'])
 })
 
 it('saves where the user chooses, or not at all', async () => {
@@ -131,6 +140,16 @@ it('gives each of several files that are saved under one name a name of its own'
   const texts = await Promise.all(files.map((name) => readFile(join(folder, name), 'utf8')))
   const whole = ['a', 'b', 'c', 'd'].map((name) => `/${name} `.padEnd(10) + '0123456789')
   expect(texts.sort()).toEqual([...whole, "the user's own"])
+})
+
+it('replaces the file that the user chose, and no other', async () => {
+  const named = (...names: string[]) => names.map((name) => join(folder, name))
+  const [chosenOne = '', ...others] = named('合同.pdf', '合同 (1).pdf', '合同 (2).pdf')
+  for (const path of [chosenOne, others[0]!]) await writeFile(path, "the user's own")
+  chosen(chosenOne)
+  await Promise.all(['a', 'b'].map((name) => ask('download_exe', { url: `${base}/${name}` })))
+  const texts = await Promise.all([chosenOne, ...others].map((path) => readFile(path, 'utf8')))
+  expect(texts).toEqual(['/a', "the user's own", '/b'].map((text) => expect.stringMatching(text) as string))
 })
 
 it('fetches an installer into the folder of downloads', async () => {

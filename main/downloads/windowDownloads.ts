@@ -25,7 +25,8 @@ export function routeDownloads() {
   })
   session.defaultSession.on('will-download', (_event, item) => {
     const address = new URL(item.getURLChain()[0] ?? item.getURL()).href
-    const index = orders.findIndex((order) => order.address === address)
+    // Of those for one address the earlier ones may have been given up, as their answers never came.
+    const index = orders.findLastIndex((order) => order.address === address)
     const [order] = index < 0 ? [] : orders.splice(index, 1)
     if (order) order.begin(item)
     else void receive(item, freePath(join(app.getPath('downloads'), item.getFilename())))

@@ -1,5 +1,5 @@
 import { mkdtemp, readFile, readdir, rm } from 'node:fs/promises'
-import { createServer, type RequestListener } from 'node:http'
+import { createServer, type RequestListener, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -77,6 +77,16 @@ test('goes on where it stood, after a pause and after a broken connection', asyn
       broken,
     ),
   ).toEqual(whole)
+})
+
+test('notices that an answer is cut off whose length nobody told', async () => {
+  const cut = (response: ServerResponse) => response.write('half', () => response.socket?.end())
+  // The server says that this connection ends with the answer, so its end alone tells nothing.
+  const { state } = await download(
+    (_request, response) => cut(response.setHeader('connection', 'close')),
+    (item) => item.on('updated', (_event, state) => state === 'interrupted' && item.end(state)),
+  )
+  expect(state).toBe('interrupted')
 })
 
 test('ends where the server refuses, and where the main process cancels', async () => {
