@@ -5,10 +5,12 @@ export function noteServices(folder: string, origin: string): void
 export interface Troubles {
   /** Its calls wait so many seconds, or until all are free again. */
   hold: (operation: string, seconds?: number) => Promise<void>
-  /** The connection of its next call breaks. */
+  /** The connection of its next call breaks before anything is done. */
   fail: (operation: string) => Promise<void>
   /** Its next call is refused. */
   refuse: (operation: string) => Promise<void>
+  /** Its next call is carried out, and the answer is lost. */
+  lose: (operation: string) => Promise<void>
   free: () => Promise<void>
 }
 export function troublesAt(origin: string): Troubles

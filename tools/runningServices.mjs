@@ -31,6 +31,7 @@ export const troublesAt = (origin) => {
     hold: (operation, seconds) => send('PUT', { trouble: 'hold', operation, seconds }),
     fail: (operation) => send('PUT', { trouble: 'fail', operation }),
     refuse: (operation) => send('PUT', { trouble: 'refuse', operation }),
+    lose: (operation) => send('PUT', { trouble: 'lose', operation }),
     free: () => send('DELETE'),
   }
 }

@@ -60,8 +60,8 @@ test('each service refuses in its own words and goes on', async () => {
   expect([users.size, projects.size]).toEqual(before)
 })
 
-test('operations are slow, broken or refused on demand, and all is well again afterwards', async () => {
-  const { hold, fail, refuse, free } = troublesAt(services.url)
+test('operations are slow, broken, refused or left without an answer on demand, and all is well again afterwards', async () => {
+  const { hold, fail, refuse, lose, free } = troublesAt(services.url)
   const detail = () => send('GET', '/codesign/project/projectDetail/7', designer.cookie)
   const user = () => send('GET', '/api/front/datahome/user', designer.login)
   await hold('projectDetail')
@@ -77,6 +77,16 @@ test('operations are slow, broken or refused on demand, and all is well again af
   await expect(detail()).rejects.toThrow('terminated')
   expect(await detail()).toMatchObject({ code: 500, message: '服务拒绝了这次操作' })
   expect(await detail()).toEqual(await held)
+
+  const { projects } = services.world
+  const before = projects.size
+  const draft = () => send('POST', '/codesign/project/saveDraft', designer.cookie, { name: '没有回音的家' })
+  await fail('saveDraft')
+  await lose('saveDraft')
+  await expect(draft()).rejects.toThrow('terminated')
+  expect(projects.size).toBe(before)
+  await expect(draft()).rejects.toThrow('terminated')
+  expect(projects.size).toBe(before + 1)
   await expect(hold('nonsense')).rejects.toThrow('no operation "nonsense"')
 })
 

@@ -8,7 +8,7 @@ import { matches, operations } from './operations'
 
 /** What somebody at the keyboard, or a test, can do to an operation, to see how a screen bears it. */
 const troubleWith = v.object({
-  trouble: v.picklist(['hold', 'fail', 'refuse']),
+  trouble: v.picklist(['hold', 'fail', 'refuse', 'lose']),
   /** Its name, or how its path begins. */
   operation: v.pipe(v.string(), v.nonEmpty()),
   /** How long its calls wait, each before anything is done; otherwise until all troubles end. */
@@ -53,13 +53,14 @@ export function serveTroubles(app: App) {
     const fault = met.find(({ trouble }) => trouble !== 'hold')
     if (fault) troubles.splice(troubles.indexOf(fault), 1)
     if (wait) await setTimeout(wait.seconds * 1000, undefined, { signal: end.signal }).catch(() => {})
-    if (!fault) return next()
-    if (fault.trouble === 'refuse') refuse('服务拒绝了这次操作')
+    if (fault?.trouble === 'refuse') refuse('服务拒绝了这次操作')
+    if (fault?.trouble !== 'fail') await next()
+    if (!fault) return
     // Browsers quietly repeat a call whose connection breaks before its answer has begun.
     const { outgoing } = c.env
     outgoing.writeHead(200, { 'content-length': 1, 'access-control-allow-origin': '*' })
     outgoing.flushHeaders()
     outgoing.destroy()
-    return RESPONSE_ALREADY_SENT
+    c.res = RESPONSE_ALREADY_SENT
   })
 }
