@@ -2,7 +2,7 @@
 import { createApp, defineComponent, effectScope, h, KeepAlive, nextTick, ref } from 'vue'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
-import { makeStale, useAnswer, useFreshAnswer } from './answers'
+import { answerOf, makeStale, useAnswer, useFreshAnswer } from './answers'
 import { act } from './forms/act'
 import { usePagedList } from './lists/usePagedList'
 import { service } from './operation'
@@ -14,9 +14,14 @@ import { recordingServices } from './testing/recordingServices'
 vi.mock('./prompts')
 
 let answer: { code: number; message?: string; data?: unknown }
+let held: Promise<void> | undefined
 let services: Awaited<ReturnType<typeof recordingServices>>
 beforeAll(async () => {
-  services = await recordingServices(() => ({ body: answer }))
+  services = await recordingServices(async () => {
+    const body = answer
+    await held
+    return { body }
+  })
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
   // The request library comes with the first call, which takes its time.
   await import('axios')
@@ -52,6 +57,20 @@ test('an answer is asked for once all arguments are there, and anew when a save 
   await vi.waitFor(() => expect(flat.data.value).toEqual({ name: '样板间' }))
   await act(async () => ({ code: 200 }), { stale: [flatDetail] })
   expect(asked()).toEqual(['/flats/7', '/flats/7'])
+})
+
+test('what changes while it is asked for the first time is asked for anew', async () => {
+  let free = () => {}
+  held = new Promise((done) => (free = done))
+  const list = scope.run(() => usePagedList({ load: (question) => flatsPage(question) }))!
+  const flat = scope.run(() => useAnswer(flatDetail, 7))!
+  const other = queryClient.fetchQuery(answerOf(flatDetail, 7))
+  await vi.waitFor(() => expect(services.calls).toHaveLength(2))
+  held = undefined
+  answer = { code: 200, data: [{ name: '新样板间' }] }
+  await makeStale(flatDetail, flatsPage)
+  free()
+  expect([list.rows, flat.data.value, await other]).toEqual([answer.data, answer.data, answer.data])
 })
 
 test('what is decided on is read at its opening, and nothing else stands in for it', async () => {

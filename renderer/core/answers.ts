@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/vue-query'
+import { type Query, useQuery } from '@tanstack/vue-query'
 import { computed, type MaybeRefOrGetter, toValue } from 'vue'
 import { askAgainWhenShown } from './askAgainWhenShown'
 import { inquire } from './inquiry'
@@ -64,7 +64,13 @@ export function useFreshAnswer<Reply, Args extends unknown[]>(operation: Asks<Re
 }
 
 /** Has whoever shows answers of these operations ask anew. Done when that has happened. */
-export const makeStale = (...operations: Asked[]) =>
-  queryClient.invalidateQueries({
-    predicate: ({ meta }) => operations.some((operation) => (meta?.operations as Set<unknown>)?.has(operation)),
-  })
+export function makeStale(...operations: Asked[]) {
+  const predicate = ({ meta }: Query) =>
+    operations.some((operation) => (meta?.operations as Set<unknown>)?.has(operation))
+  // An answer under way may be older than the change: whoever waits for it gets the next one.
+  for (const query of queryClient.getQueryCache().findAll({ fetchStatus: 'fetching', predicate })) {
+    void query.cancel({ silent: true })
+    query.fetch().catch(() => undefined)
+  }
+  return queryClient.invalidateQueries({ predicate }, { cancelRefetch: false })
+}
