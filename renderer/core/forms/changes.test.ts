@@ -50,6 +50,18 @@ test.each<[string, mine: object, latest: object, saved: object]>([
   expect(changes.onto({ ...record, ...latest, more: 1 })).toEqual({ ...record, ...saved, more: 1 })
 })
 
+test('what was added and has got its id since is the same entry', () => {
+  const room = (name: string, id?: number) => ({ ...(id && { id, projectId: 7 }), name, area: 12 })
+  const merged = (read: object[], mine: object[], latest: object[]) =>
+    changesOf({ rooms: read }, { rooms: mine }).onto({ rooms: latest }).rooms
+  // The answer to the save was lost, and it is saved again; or the form stayed open, and it is taken away.
+  expect(merged([], [room('书房'), room('书房')], [room('书房', 1)])).toEqual([room('书房', 1), room('书房')])
+  expect(merged([room('书房')], [], [room('书房', 1), room('客厅', 2)])).toEqual([room('客厅', 2)])
+  // One that was added beside a stored one of the same name isn't that one.
+  const [stored, copy] = [room('书房', 1), room('书房')]
+  expect(merged([stored], [copy, stored], [stored])).toEqual([copy, stored])
+})
+
 test('a service that takes single fields gets those that were changed', () => {
   expect(changesOf(record, { ...record, name: '' }).fields).toEqual({ name: '' })
 })

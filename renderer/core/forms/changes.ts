@@ -33,22 +33,48 @@ const merged = (read: unknown, mine: unknown, latest: unknown) =>
   [read, mine, latest].every(isListOfRecords) ? mergedList(read as Entry[], mine as Entry[], latest as Entry[]) : mine
 
 function mergedList(read: Entry[], mine: Entry[], latest: Entry[]) {
-  const sameIn = (list: Entry[], entry: Entry) => list.find((other) => isSame(entry, other))
+  const before = pairs(mine, read)
+  const now = pairs(mine, latest)
+  const known = pairs(latest, read)
   const kept = mine.flatMap((entry) => {
-    const before = sameIn(read, entry)
-    const now = sameIn(latest, entry)
-    if (now) return before ? changesOf(before, entry).onto(now) : now
+    const [was, is] = [before.get(entry), now.get(entry)]
+    if (is) return was ? changesOf(was, entry).onto(is) : is
     // Others have taken it away.
-    return before ? [] : entry
+    return was ? [] : entry
   })
-  return [...kept, ...latest.filter((entry) => !sameIn(read, entry) && !sameIn(mine, entry))]
+  const shown = new Set(now.values())
+  return [...kept, ...latest.filter((entry) => !known.has(entry) && !shown.has(entry))]
 }
 
-/** Entries have an id once the services have stored them. Files that haven't are known by address and name. */
-function isSame(one: Entry, other: Entry) {
-  const id = ['id', 'lxuUid'].find((name) => one[name] && other[name])
-  if (id) return String(one[id]) === String(other[id])
-  return one.url ? one.url === other.url && one.name === other.name : isEqual(one, other)
+/** Finds each entry in another list, where it may have changed or got its id meanwhile. None stands for two. */
+function pairs(entries: Entry[], others: Entry[]) {
+  const found = new Map<Entry, Entry>()
+  const left = new Set(others)
+  // What only looks like a stored entry must not take its place.
+  for (const isSame of [hasSameId, looksSame]) {
+    for (const entry of entries) {
+      const other = found.has(entry) ? undefined : [...left].find((candidate) => isSame(entry, candidate))
+      if (other && left.delete(other)) found.set(entry, other)
+    }
+  }
+  return found
+}
+
+/** Entries have an id once the services have stored them. */
+const idNames = ['id', 'lxuUid']
+const commonId = (one: Entry, other: Entry) => idNames.find((name) => one[name] && other[name])
+
+function hasSameId(one: Entry, other: Entry) {
+  const id = commonId(one, other)
+  return id !== undefined && String(one[id]) === String(other[id])
+}
+
+/** Files are known by address and name; of other entries, the services may have added to what was sent. */
+function looksSame(one: Entry, other: Entry) {
+  if (commonId(one, other)) return false
+  const sent = idNames.some((name) => one[name]) ? other : one
+  const names = one.url ? ['url', 'name'] : Object.keys(sent).filter((name) => !idNames.includes(name))
+  return names.every((name) => isEqual(one[name], other[name]))
 }
 
 const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
