@@ -31,7 +31,7 @@ export const useConversations = defineStore('conversations', () => {
   const list = computed(() => loaded.field.value ?? [])
   const unreadTotal = computed(() => list.value.reduce((sum, { unreadMessageCount }) => sum + unreadMessageCount, 0))
 
-  const recentKey = () => `${account.user?.lxuUid}-${account.user?.desc}-recent-messages` as const
+  const recentKey = () => `${account.role?.lxuUid}-${account.user?.desc}-recent-messages` as const
   const latestOf = (conversations: ChatConversation[]) =>
     conversations
       .filter(({ conversationType }) => conversationType === 3)

@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import type { LoginUser, Role } from '#contract/records/account'
 import { storage } from '@/core/storage'
-import { completeSignIn } from '@/session/signIn/signIn'
-import { useRoleChoice } from './useRoleChoice'
+import { beginSignIn, completeSignIn } from '@/session/signIn/signIn'
+import { useRoleChoice as choiceInScope } from './useRoleChoice'
 
 vi.mock('@/session/signIn/signIn')
 vi.mock('@/services/dictApi', () => ({ getDictItems: async () => undefined }))
@@ -15,11 +16,17 @@ const user = (...roles: [lxuUid: number, role: string][]) => ({
 })
 const account = user([11, 'DESIGNER'], [12, 'CLIENT_MANAGER'])
 
+let scope = effectScope()
+const useRoleChoice = (...given: Parameters<typeof choiceInScope>) => scope.run(() => choiceInScope(...given))!
+
 beforeEach(() => {
+  scope = effectScope()
   localStorage.clear()
   setActivePinia(createPinia())
   vi.mocked(completeSignIn).mockReset().mockResolvedValue(true)
+  vi.mocked(beginSignIn).mockImplementation(() => new AbortController().signal)
 })
+afterEach(() => scope.stop())
 
 test.each([
   ['the first role of a new account', {}, account, 11, false],
@@ -34,7 +41,8 @@ test.each([
   const choice = useRoleChoice(proposedTo, false)
   await choice.propose()
   expect(choice.lxuUid.value).toBe(proposed)
-  expect(vi.mocked(completeSignIn).mock.calls).toEqual(taken ? [[proposedTo, proposed, 'sign-in']] : [])
+  const calls = vi.mocked(completeSignIn).mock.calls.map((given) => given.slice(0, 3))
+  expect(calls).toEqual(taken ? [[proposedTo, proposed, 'sign-in']] : [])
 })
 
 test('offers a cloud PC to the roles that may use one, and not while switching', () => {
@@ -56,4 +64,14 @@ test('can be confirmed again after a sign-in that failed', async () => {
   expect(await choice.loginIM()).toBe(false)
   expect(choice.btnLoading.value).toBe(false)
   expect(await choice.loginIM()).toBe(true)
+})
+
+test('closing the choice gives up the change of role', () => {
+  const choice = useRoleChoice(account, true)
+  choice.lxuUid.value = 12
+  void choice.loginIM()
+  const signal = vi.mocked(completeSignIn).mock.lastCall![3]!
+  expect(signal.aborted).toBe(false)
+  scope.stop()
+  expect(signal.aborted).toBe(true)
 })

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
 import type { Role } from '#contract/records/account'
 import { GameDialogNew } from '@/cloud'
 import { openDialog } from '@/components/dialogs/openDialog'
@@ -6,7 +6,7 @@ import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { useAccount } from '@/session/account'
 import { rightsOf } from '@/session/role'
-import { type Admitted, completeSignIn, lend } from '@/session/signIn/signIn'
+import { type Admitted, beginSignIn, completeSignIn, lend } from '@/session/signIn/signIn'
 import { keepDefaultImages } from '../keepDefaultImages'
 
 /** The choice of a role, after a sign-in or, `switching`, during work. */
@@ -22,12 +22,17 @@ export function useRoleChoice(admitted: Admitted, switching: boolean) {
   /** The role may open a cloud PC from here; on a cloud PC there is no need to. */
   const offersCloudPc = computed(() => !switching && !store.isYunLogin && rightsOf(find(lxuUid.value)).mayUseCloudPc)
 
+  /** A choice that was closed is given up. */
+  const left = new AbortController()
+  onScopeDispose(() => left.abort())
+
   /** True when the user works in the role now. */
   async function loginIM() {
     if (btnLoading.value || !lxuUid.value) return false
     btnLoading.value = true
     try {
-      return await completeSignIn(admitted, lxuUid.value, switching ? 'switch' : 'sign-in')
+      const signal = AbortSignal.any([beginSignIn(), left.signal])
+      return await completeSignIn(admitted, lxuUid.value, switching ? 'switch' : 'sign-in', signal)
     } finally {
       btnLoading.value = false
     }

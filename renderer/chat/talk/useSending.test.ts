@@ -3,6 +3,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { ChatMessage, ConversationId } from '#contract/records/chat'
 import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
+import { toast } from '@/core/prompts'
+import { endRunningCalls } from '@/core/request'
 import { draftOf, setDraft } from './drafts'
 import { useSending } from './useSending'
 
@@ -11,7 +13,7 @@ vi.mock('@/core/prompts')
 
 const friend: ConversationId = { conversationType: 1, targetId: 'friend' }
 const sent = vi.fn()
-const { sendText } = useSending(sent)
+const { sendText, sendPicture } = useSending(sent)
 const taken = { messageUId: '1' } as ChatMessage
 
 beforeEach(() => {
@@ -64,4 +66,23 @@ test('a provider that does not answer keeps nobody from writing for more than a 
   await vi.advanceTimersByTimeAsync(1000)
   void sendText(friend, '三')
   expect(vi.mocked(messaging.sendText).mock.calls.map(([, text]) => text)).toEqual(['一', '三'])
+})
+
+test('a picture that is still being prepared goes with its sign-in', async () => {
+  const prepare = vi.spyOn(window, 'fetch').mockImplementation(async (_, given) => {
+    await new Promise((ready) => setTimeout(ready, 100))
+    given?.signal?.throwIfAborted()
+    return new Response('thumbnail')
+  })
+  vi.mocked(messaging.sendPicture).mockResolvedValue(taken)
+  const picture = sendPicture(friend, 'http://files/a.jpg')
+  endRunningCalls()
+  await vi.advanceTimersByTimeAsync(100)
+  expect(await picture).toBe(false)
+  expect([messaging.sendPicture, toast].map((call) => vi.mocked(call).mock.calls)).toEqual([[], []])
+
+  void sendPicture(friend, 'http://files/a.jpg')
+  await vi.advanceTimersByTimeAsync(100)
+  expect(messaging.sendPicture).toHaveBeenCalledOnce()
+  prepare.mockRestore()
 })

@@ -3,13 +3,14 @@ import type { Project } from '#contract/records/project'
 import { messaging, MessagingFailure, notInGroup } from '@/core/messaging'
 import { thumbnail } from '@/core/pictures'
 import { toast } from '@/core/prompts'
+import { currentSignIn } from '@/core/request'
 import { draftOf, dropDraft } from './drafts'
 
 /** A provider that doesn't answer must not keep the user from writing. */
 const longest = 1000
 
-async function base64Of(address: string) {
-  const answer = await fetch(address)
+async function base64Of(address: string, signal: AbortSignal) {
+  const answer = await fetch(address, { signal })
   if (!answer.ok) throw new Error(`No thumbnail: ${answer.status}`)
   const bytes = new Uint8Array(await answer.arrayBuffer())
   let text = ''
@@ -23,14 +24,21 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
 
   function begin() {
     const own = (running = Symbol())
+    const signIn = currentSignIn()
     const end = () => {
       if (running === own) running = undefined
     }
     setTimeout(end, longest)
-    return end
+    /** Whoever has signed in since has nothing to do with it. */
+    const fail = (failure: unknown, text: string) => {
+      console.error(failure)
+      if (!signIn.aborted) toast('error', text)
+      return false
+    }
+    return { signIn, end, fail }
   }
 
-  async function deliver(to: ConversationId, failed: string, send: () => Promise<ChatMessage>, end = begin()) {
+  async function deliver(to: ConversationId, failed: string, send: () => Promise<ChatMessage>, sending = begin()) {
     const draft = draftOf(to)
     try {
       const message = await send()
@@ -38,12 +46,10 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
       sent(message, to)
       return true
     } catch (failure) {
-      console.error(failure)
       const isOut = failure instanceof MessagingFailure && failure.code === notInGroup
-      toast('error', isOut ? '你已不在该群聊中！' : failed)
-      return false
+      return sending.fail(failure, isOut ? '你已不在该群聊中！' : failed)
     } finally {
-      end()
+      sending.end()
     }
   }
 
@@ -58,16 +64,15 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
 
   /** Done when the provider has the message; false when there is no such picture. */
   async function sendPicture(to: ConversationId, imageUri: string) {
-    const end = begin()
+    const sending = begin()
     try {
-      const content = await base64Of(thumbnail(imageUri))
-      void deliver(to, '图片发送失败', () => messaging.sendPicture(to, { content, imageUri }), end)
+      // Once it is there, the line would carry it in the name of whoever is signed in by then.
+      const content = await base64Of(thumbnail(imageUri), sending.signIn)
+      void deliver(to, '图片发送失败', () => messaging.sendPicture(to, { content, imageUri }), sending)
       return true
     } catch (failure) {
-      console.error(failure)
-      end()
-      toast('error', '图片发送失败')
-      return false
+      sending.end()
+      return sending.fail(failure, '图片发送失败')
     }
   }
 

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { ConversationId } from '#contract/records/chat'
 import { toast } from '@/core/prompts'
+import { currentSignIn } from '@/core/request'
 import { uploadTo } from '@/services/uploads'
 
 type Send = (to: ConversationId, url: string) => Promise<unknown>
@@ -11,7 +12,10 @@ export function useUploadedPictures(send: Send) {
 
   async function sendChosen(to: ConversationId, file: File) {
     uploading.value++
-    const stored = await uploadTo('talk', file).catch(() => toast('error', '图片发送失败'))
+    const signIn = currentSignIn()
+    const stored = await uploadTo('talk', file).catch(() => {
+      if (!signIn.aborted) toast('error', '图片发送失败')
+    })
     uploading.value--
     if (stored) await send(to, stored.url)
   }
