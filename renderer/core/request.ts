@@ -4,6 +4,7 @@ import { currentInquiry } from './inquiry'
 import { tellFailure } from './prompts'
 import { type ApiResponse, isSuccess, judge, refusalOf, RequestFailure } from './response'
 import { storage } from './storage'
+import { hearTime } from './timing/clocks'
 import { withoutNulls } from './values/withoutNulls'
 
 export { type ApiResponse, payload, RequestFailure } from './response'
@@ -42,8 +43,11 @@ export interface RequestOptions {
 
 /** What the session knows and this floor doesn't: whose tokens there are, and what to do when a sign-in has expired. */
 export interface SignIn {
-  /** Puts the headers of that token on a call, after renewing it when it is due. False when there is no such token. */
-  authorize: (token: Token, headers: AxiosHeaders) => Promise<boolean>
+  /**
+   * Puts the headers of that token on a call, after renewing it when it is due, or when a call with those headers was
+   * `refused`. False when there is no such token.
+   */
+  authorize: (token: Token, headers: AxiosHeaders, refused?: AxiosHeaders) => Promise<boolean>
   expired: () => void
 }
 
@@ -98,12 +102,14 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   const signal = options.signal ? AbortSignal.any([lasting, options.signal]) : lasting
   // Comes with the first call: the sign-in form stands before it.
   const { default: axios, AxiosHeaders } = await import('axios')
-  try {
+  let lacksToken = false
+  /** A call that is refused for its token wasn't carried out: it renews what can be renewed, once, and is sent again. */
+  async function send(refused?: AxiosHeaders): Promise<ApiResponse<T>> {
     const headers = new AxiosHeaders(speaker ? {} : identity(base))
-    const lacksToken = !speaker && !(await authorize(headers, options.token))
+    lacksToken = !speaker && !(await authorize(headers, options.token, refused))
     // Afterwards: some operations want the role that their token leaves out.
     headers.set({ ...options.headers, ...speaker?.headers })
-    const { data } = await axios.request<ApiResponse<T>>({
+    const { data, headers: received } = await axios.request<ApiResponse<T>>({
       method: options.method,
       baseURL: isListed(base) ? window.desktop.endpoints.production[base] : base,
       url: filled(path, values),
@@ -115,7 +121,13 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       signal,
       onUploadProgress: options.onUploadProgress,
     })
+    hearTime(received.date)
     const answer = withoutNulls(data, options.nulls)
+    const mayRenew = !speaker && !refused && !lacksToken && [options.token ?? 'login'].flat().some(isRenewable)
+    return answer.code === 401 && mayRenew ? send(headers) : answer
+  }
+  try {
+    const answer = await send()
     if (success) judge(answer, success)
     if (showAllResponse || isSuccess(answer) || (!strict && isForCaller(answer))) return answer
     const hasExpired = answer.code === 401 && !speaker
@@ -143,10 +155,13 @@ function filled(path: string, values: RequestOptions['values'] = {}) {
   })
 }
 
-async function authorize(headers: AxiosHeaders, token: RequestOptions['token'] = []) {
+/** The platform's own token comes with a sign-in only. */
+const isRenewable = (token: Token) => token !== 'login'
+
+async function authorize(headers: AxiosHeaders, token: RequestOptions['token'] = [], refused?: AxiosHeaders) {
   let isAuthorized = true
   for (const kind of tokenOrder) {
-    if ([token].flat().includes(kind)) isAuthorized = (await signIn.authorize(kind, headers)) && isAuthorized
+    if ([token].flat().includes(kind)) isAuthorized = (await signIn.authorize(kind, headers, refused)) && isAuthorized
   }
   return isAuthorized
 }

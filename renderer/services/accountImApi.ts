@@ -25,7 +25,7 @@ const admin = service('LoginForIm')
 const design = service('baseUrl')
 const store = service('buyer_goods')
 
-export const loginForIm = admin.post<LoginUser>('/api/admin/loginForIm')
+export const loginForIm = admin.post<LoginUser, [form: object, signal?: AbortSignal]>('/api/admin/loginForIm')
 /** Makes an account for a phone number, with the code sent to it. */
 export const registerPhone = admin.post('/api/admin/registerPhone')
 /** Reports the chosen role. */
@@ -45,7 +45,9 @@ export const registImUser = front.get<unknown, [lxuUid: Id]>('/api/front/forimre
 /** A user whom messaging doesn't know yet is no error: who signs in tells what comes of it. */
 export const imUserLogin = service('IM', 'login').post<ImSession>('/user/login', { isNoError: true })
 /** Signs in to the mall's seller service. */
-export const storeLogin = store.post<TokenPair, []>('/store/lxu/storeLogin', { headers: authCookie })
+export const storeLogin = store.post<TokenPair, [signal?: AbortSignal]>('/store/lxu/storeLogin', {
+  headers: authCookie,
+})
 export const updatePwd = service('LoginForIm', 'login').post('/api/admin/user/updatePwd')
 export const sendCode = admin.post('/api/admin/sendCode')
 export const loginSmsCodeForIm = admin.post<LoginUser>('/api/admin/loginSmsCodeForIm')

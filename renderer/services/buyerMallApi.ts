@@ -79,14 +79,17 @@ export const deleteGoodsCollection = buyer.delete<unknown, [skuId: Id]>(
 )
 
 /** Signs the user in as a buyer. */
-export const checkMemberAndAutoLogin = openBuyer.post<TokenPair, []>('/buyer/lxu/checkMemberAndAutoLogin', {
-  isNoError: true,
-  headers: authCookie,
-})
-/** Renews the buyer's pair of tokens. */
-export const memberRefresh = openBuyer.get<TokenPair, [refreshToken: Id]>(
+export const checkMemberAndAutoLogin = openBuyer.post<TokenPair, [signal?: AbortSignal]>(
+  '/buyer/lxu/checkMemberAndAutoLogin',
+  {
+    isNoError: true,
+    headers: authCookie,
+  },
+)
+/** Renews the buyer's pair of tokens. Where that is refused, a new sign-in to the mall mends it, and nobody needs to know. */
+export const memberRefresh = openBuyer.get<TokenPair, [refreshToken: Id, signal?: AbortSignal]>(
   '/buyer/passport/member/refresh/{refreshToken}',
-  { isNoError: true },
+  { isNoError: true, showAllResponse: true },
 )
 
 /** What an organisation has bought. */

@@ -10,9 +10,12 @@ import { authCookie } from './headers'
 const manager = service('buyer_goods_audit', 'manager')
 
 /** Signs in to the mall's manager service. */
-export const managerLogin = service('buyer_goods_audit').post<TokenPair, []>('/manager/lxu/managerLogin', {
-  headers: authCookie,
-})
+export const managerLogin = service('buyer_goods_audit').post<TokenPair, [signal?: AbortSignal]>(
+  '/manager/lxu/managerLogin',
+  {
+    headers: authCookie,
+  },
+)
 
 export const goodsAuthList = manager.get<MallRows<ManagedGoods>>('/manager/goods/goods/auth/list')
 export const getGoods = manager.get<MaterialGoodsRecord, [goodsId: Id]>('/manager/goods/goods/get/{goodsId}')

@@ -26,6 +26,7 @@ export async function recordingServices(answer: (call: ReceivedCall) => Answer |
       'Access-Control-Allow-Origin': '*',
       'Access-Control-Allow-Methods': '*',
       'Access-Control-Allow-Headers': request.headers['access-control-request-headers'] ?? '*',
+      'Access-Control-Expose-Headers': '*',
     }
     if (request.method === 'OPTIONS') return response.writeHead(204, cors).end()
     const url = new URL(request.url!, 'http://services')

@@ -124,10 +124,11 @@ test('a buyer whose renewal is refused signs in again', async () => {
   storage.setText('accessToken', lasting(60))
   storage.setText('refreshToken', 'due')
   storage.setText('cookie', 'im')
-  answers['/buyer/passport/member/refresh/due'] = refused
+  answers['/buyer/passport/member/refresh/due'] = { body: { code: 401, message: '登录已过期' } }
   answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('new')
 
   await hotWords()
+  expect([tellFailure, signInExpired].map((told) => vi.mocked(told).mock.calls.length)).toEqual([0, 0])
 
   expect(paths().slice(0, 2)).toEqual(['/buyer/passport/member/refresh/due', '/buyer/lxu/checkMemberAndAutoLogin'])
   expect(services.calls[1]!.headers.authcookie).toBe('im')
@@ -160,22 +161,24 @@ test('a call whose token has run out and is not renewed fails, ends no sign-in, 
   expect(signInExpired).not.toHaveBeenCalled()
 })
 
-test('a service that never answers holds up the renewal of other tokens for half a minute at most', async () => {
+test('a renewal that is never answered is given up after half a minute, and the next call tries anew', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   onTestFinished(() => void vi.useRealTimers())
-  storage.setText('access_Token', lasting(60))
+  storage.setText('access_Token', lasting(-60))
   answers['/store/lxu/storeLogin'] = () => new Promise(() => {})
   answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('new')
 
-  void findTagsByCate().catch(() => {})
+  const call = findTagsByCate().catch(({ message }: Error) => message)
   const other = hotWords()
-  await vi.waitFor(() => expect(paths()).toContain('/store/lxu/storeLogin'))
-  await vi.advanceTimersByTimeAsync(20_000)
-  expect(paths()).not.toContain('/buyer/lxu/checkMemberAndAutoLogin')
-  await vi.advanceTimersByTimeAsync(20_000)
+  await vi.waitFor(() => expect(paths()).toEqual(['/store/lxu/storeLogin']))
+  await vi.advanceTimersByTimeAsync(30_000)
+  expect(await call).toContain('服务暂时不可用')
   await other
   expect(last().headers.accesstoken).toMatch(/^new/)
-  endRunningCalls()
+
+  answers['/store/lxu/storeLogin'] = pair('new')
+  await findTagsByCate()
+  expect(last().path).toBe('/store/goods/category/findTagsByCate')
 })
 
 test("a seller's first token comes with the sign-in only, a manager's when it is needed", async () => {
@@ -226,7 +229,7 @@ test('the back-office token is renewed half a day ahead, by a new sign-in with t
   expect(useAccount().user?.desc).toBe('DESIGNER')
 })
 
-test("another account's saved form changes nothing; once the token has expired, the user signs in again", async () => {
+test("another account's saved form changes nothing; once the token is refused, the user signs in again", async () => {
   storage.setRecord('loginForm', { account: 'somebody else', pwd: 'secret' })
   storage.setText('lxuUid', 12)
   answers['/api/admin/loginForIm'] = account(99)
@@ -237,7 +240,7 @@ test("another account's saved form changes nothing; once the token has expired, 
   expect(useAccount().user).toBeUndefined()
   expect(signInExpired).not.toHaveBeenCalled()
 
-  storage.setText('article_Token', lasting(-1))
+  answers['/api/admin/system/city/list/tree'] = { body: { code: 401 } }
   await cityListTree()
   expect(signInExpired).toHaveBeenCalled()
 })

@@ -1,22 +1,23 @@
 import type { AxiosHeaders } from 'axios'
 import type { TokenPair } from '#contract/records/account'
+import { isTold } from '@/core/failing'
 import { toast } from '@/core/prompts'
-import { type ApiResponse, currentSignIn, RequestFailure, type Token } from '@/core/request'
+import { type ApiResponse, currentSignIn, payload, RequestFailure, type Token } from '@/core/request'
 import { storage, type StoredText } from '@/core/storage'
+import { timeAtServices } from '@/core/timing/clocks'
 import { loginForIm, storeLogin } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
 import { managerLogin } from '@/services/goodsAuditApi'
 import { useAccount } from '../account'
 import { savedForm } from './savedSignIns'
-import { signInExpired } from './signOut'
 
 /** A token that expires, and how the next one is had. */
 interface Renewable {
   stored: StoredText
   /** Renewed when it lasts for less than so many seconds. */
   margin: number
-  /** Its answer counts only while the sign-in lasts that asked. */
-  renew: (signIn: AbortSignal) => Promise<unknown>
+  /** Its answer counts only as long as somebody waits for it. */
+  renew: (wanted: AbortSignal) => Promise<unknown>
   /** What the user is told when a sign-in brought none. */
   missing: string
   /** Only a sign-in brings the first one. */
@@ -28,7 +29,7 @@ const renewable: Record<Exclude<Token, 'login'>, Renewable> = {
   seller: {
     stored: 'access_Token',
     margin: 120,
-    renew: async (signIn) => keep(signIn, await storeLogin(), 'access_Token', 'refresh_Token'),
+    renew: async (wanted) => keep(wanted, await storeLogin(wanted), 'access_Token', 'refresh_Token'),
     missing: '商城 卖方token 未返回',
     notFetched: true,
   },
@@ -36,7 +37,7 @@ const renewable: Record<Exclude<Token, 'login'>, Renewable> = {
   manager: {
     stored: 'managerAccessToken',
     margin: 120,
-    renew: async (signIn) => keep(signIn, await managerLogin(), 'managerAccessToken', 'managerRefreshToken'),
+    renew: async (wanted) => keep(wanted, await managerLogin(wanted), 'managerAccessToken', 'managerRefreshToken'),
     missing: 'adminToken 未返回',
   },
 }
@@ -49,13 +50,10 @@ const newLine = (signIn: AbortSignal) => ({
 })
 let line = newLine(currentSignIn())
 
-/** How long a service that doesn't answer may keep the next renewal waiting, in milliseconds. */
-const longestWait = 30_000
+/** How long a renewal may take, in milliseconds. The next call tries anew. */
+const patience = 30_000
 
-/**
- * One renewal at a time, and one for each kind of token: who needs the same waits for it. It fails when nothing came of
- * it and the old token doesn't last either: sent with that one, a call would end a sign-in that is still good.
- */
+/** One renewal at a time, and one for each kind of token: who needs the same waits for it. */
 function renewInTurn(token: Renewable) {
   if (line.signIn.aborted) line = newLine(currentSignIn())
   const { signIn, renewals, last } = line
@@ -64,27 +62,41 @@ function renewInTurn(token: Renewable) {
   const old = storage.text(token.stored)
   const renewal = last
     // Another window may have been quicker.
-    .then(() => (storage.text(token.stored) === old ? token.renew(signIn) : undefined))
-    .catch((failure) => {
-      if (!lasts(storage.text(token.stored))) throw failure
-    })
+    .then(() => (storage.text(token.stored) === old ? inTime(token.renew, signIn) : undefined))
     .finally(() => renewals.delete(token))
   renewals.set(token, renewal)
-  const enough = last.then(() => new Promise((passed) => setTimeout(passed, longestWait)))
-  line.last = Promise.race([renewal.catch(() => undefined), enough])
+  line.last = renewal.catch(() => undefined)
   return renewal
 }
 
-/** Puts a token on a call, after renewing it when it is due. False when the sign-in brought none. */
-export async function authorize(token: Token, headers: AxiosHeaders) {
-  const isThere = token === 'login' || (await freshen(renewable[token]))
+async function inTime(renew: Renewable['renew'], signIn: AbortSignal) {
+  const late = new AbortController()
+  const timer = setTimeout(() => late.abort(), patience)
+  try {
+    await renew(AbortSignal.any([signIn, late.signal]))
+  } catch {
+    // Not the failure itself: whatever has become of the renewal, the call that waits for it wasn't sent.
+    const message = '服务暂时不可用，请稍后重试'
+    throw isTold() ? new RequestFailure(message) : new Error(message)
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/**
+ * Puts a token on a call, after renewing it when it is due, or when it is the one that a call was refused with. False when
+ * the sign-in brought none.
+ */
+export async function authorize(token: Token, headers: AxiosHeaders, refused?: AxiosHeaders) {
+  const isThere = token === 'login' || (await freshen(renewable[token], refused))
   carry[token](headers)
   return isThere
 }
 
-async function freshen(token: Renewable) {
+async function freshen(token: Renewable, refused?: AxiosHeaders) {
   const value = storage.text(token.stored)
-  if (value || token.notFetched) return check(value, token)
+  const isRefused = Object.values(refused?.toJSON() ?? {}).includes(value)
+  if (!isRefused && (value || token.notFetched)) return check(value, token)
   await renewInTurn(token)
   return true
 }
@@ -94,7 +106,11 @@ async function check(value: string, token: Renewable) {
     toast('error', token.missing)
     return false
   }
-  if (secondsLeft(value) < token.margin) await renewInTurn(token)
+  if (secondsLeft(value) >= token.margin) return true
+  await renewInTurn(token).catch((failure) => {
+    // Sent with a token that has run out, a call would end a sign-in that is still good.
+    if (!lasts(storage.text(token.stored))) throw failure
+  })
   return true
 }
 
@@ -120,7 +136,7 @@ function claimsOf(token: string) {
   const payload = (token.split('.')[1] ?? '').replaceAll('-', '+').replaceAll('_', '/')
   return JSON.parse(atob(payload)) as { sub?: string; exp: number }
 }
-const secondsLeft = (token: string) => claimsOf(token).exp - Date.now() / 1000
+const secondsLeft = (token: string) => claimsOf(token).exp - timeAtServices() / 1000
 
 function lasts(token: string) {
   try {
@@ -144,41 +160,35 @@ export function takeSellerToken(token: string) {
   return true
 }
 
-/** The service has told the user why. */
-const refused = () => new RequestFailure('服务暂时不可用，请稍后重试')
-
 function keep(
-  signIn: AbortSignal,
+  wanted: AbortSignal,
   answer: ApiResponse<TokenPair> | undefined,
   access: StoredText,
   refresh: StoredText,
 ) {
-  signIn.throwIfAborted()
-  if (!answer?.result) throw refused()
+  wanted.throwIfAborted()
+  if (!answer?.result) throw new Error('The mall gave no token.')
   storage.setText(access, answer.result.accessToken)
   storage.setText(refresh, answer.result.refreshToken)
 }
 
-async function renewBuyer(signIn: AbortSignal) {
+async function renewBuyer(wanted: AbortSignal) {
   const old = storage.text('refreshToken')
-  const renewed = old ? await memberRefresh(old).catch(() => undefined) : undefined
-  keep(signIn, renewed?.result ? renewed : await checkMemberAndAutoLogin(), 'accessToken', 'refreshToken')
+  const renewed = old ? await memberRefresh(old, wanted).catch(() => undefined) : undefined
+  keep(wanted, renewed?.result ? renewed : await checkMemberAndAutoLogin(wanted), 'accessToken', 'refreshToken')
 }
 
 /**
  * Only a sign-in brings a new back-office token. The saved form may be another account's, so nothing is taken from the
  * answer unless it holds the very role that the user works as.
  */
-async function renewAdmin(signIn: AbortSignal) {
-  const old = storage.text('article_Token')
+async function renewAdmin(wanted: AbortSignal) {
   const form = await savedForm()
-  const answer = form?.pwd ? await loginForIm(form) : { data: undefined }
-  signIn.throwIfAborted()
-  if (!answer) throw refused()
-  const user = answer.data
-  const role = user?.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
-  if (role) {
-    storage.setText('article_Token', role.adminToken)
-    useAccount().user = { ...user!, desc: role.role }
-  } else if (old && !lasts(old)) void signInExpired()
+  if (!form?.pwd) return
+  const user = await payload(loginForIm(form, wanted))
+  wanted.throwIfAborted()
+  const role = user.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
+  if (!role) return
+  storage.setText('article_Token', role.adminToken)
+  useAccount().user = { ...user, desc: role.role }
 }

@@ -8,7 +8,10 @@ export const cors: MiddlewareHandler = async (c, next) => {
   const origin = c.req.header('origin')
   if (origin && local.test(origin)) {
     c.header('access-control-allow-origin', origin)
-    c.header('access-control-expose-headers', 'ETag, Content-Length, Content-Range, Accept-Ranges, x-oss-request-id')
+    c.header(
+      'access-control-expose-headers',
+      'Date, ETag, Content-Length, Content-Range, Accept-Ranges, x-oss-request-id',
+    )
   }
   c.header('vary', 'origin')
   if (c.req.method !== 'OPTIONS') return next()
