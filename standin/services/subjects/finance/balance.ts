@@ -7,6 +7,8 @@ export const balanceOf = ({ wallets }: World, userId: number) => wallets.get(use
 
 export const cents = (yuan: number) => Math.round(yuan * 100) / 100
 
+export const sumOf = (rows: { price: number }[]) => cents(rows.reduce((sum, { price }) => sum + price, 0))
+
 /**
  * Books a recharge, a payment or a refund: the balance changes and a bill tells why, and for whom, where somebody pays
  * on another's behalf. False when the balance doesn't suffice.

@@ -5,7 +5,7 @@ import { post } from '../../http/routes'
 import { ids, maybe, text } from '../../http/shapes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { cents } from './balance'
+import { sumOf } from './balance'
 import { incomeState } from './incomes'
 import type { Income } from './records'
 import { isFree, withdrawalNumber } from './withdrawing'
@@ -81,7 +81,7 @@ export default (world: World) => [
     // What a withdrawal asks for already can't be asked for once more.
     const counted = body.incomeType === 'settlementIncome' ? rows.filter(isFree) : rows
     return {
-      totalAmount: cents(counted.reduce((sum, { price }) => sum + price, 0)).toFixed(2),
+      totalAmount: sumOf(counted).toFixed(2),
       ids: counted.map(({ id }) => id),
     }
   }),

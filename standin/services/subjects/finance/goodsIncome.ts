@@ -2,7 +2,7 @@ import type { IncomeDetailRow, IncomeTotals } from '#contract/records/income'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { cents } from './balance'
+import { cents, sumOf } from './balance'
 import { incomeState } from './incomes'
 import type { Income } from './records'
 
@@ -14,7 +14,6 @@ export default function goodsIncome(world: World) {
   const { incomes, goodsOrders } = world
   const earned = (me: User, state: string) =>
     incomes.where((income) => income.userId === me.id && income.sourceType === 11 && incomeState(income) === state)
-  const sum = (rows: Income[]) => cents(rows.reduce((sum, { price }) => sum + price, 0)).toFixed(2)
 
   const view = ({ id, orderId, createTime, price, goods }: Income): IncomeDetailRow => {
     const { scene = '', productPrice = 0, payNum = 0, smallGrossAmount = 0 } = goods ?? {}
@@ -32,7 +31,7 @@ export default function goodsIncome(world: World) {
   }
   return [
     get('/api/front/income/summary', ({ me }): IncomeTotals => {
-      const [, onWay, settled, withdrawn, refunded] = states.map((state) => sum(earned(me, state)))
+      const [, onWay, settled, withdrawn, refunded] = states.map((state) => sumOf(earned(me, state)).toFixed(2))
       return {
         onWayBrokerage: onWay!,
         settleBrokerage: settled!,

@@ -2,6 +2,7 @@ import type { MaterialOrder, MaterialOrderItem } from '#contract/records/income'
 import { allowed } from '../../http/allowed'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
+import type { User } from '../account/records'
 import { categoryNames } from '../publishing/categories'
 import type { MaterialSale } from './records'
 import { orderNumber } from './sell'
@@ -9,7 +10,7 @@ import { orderNumber } from './sell'
 /** By which the payment of an order is known. */
 const tradeNumber = ({ id }: MaterialSale) => `4200${String(id).padStart(10, '0')}`
 
-/** What users have bought of the libraries' materials. */
+/** Orders of the libraries' materials, for those who have, bought or paid for them. */
 export default function materialOrdersOf(world: World) {
   const { materialOrders, materials } = world
   const goodsOf = (skuId: number) => {
@@ -21,6 +22,10 @@ export default function materialOrdersOf(world: World) {
       category: categoryNames(categoryPath).join('/'),
     }
   }
+  const concerns =
+    ({ id }: User) =>
+    ({ userId, buyerId, payerId }: MaterialSale) =>
+      [userId, buyerId, payerId].includes(id)
   const view = (sale: MaterialSale): MaterialOrder => {
     const { name, image, category } = goodsOf(sale.items[0]?.skuId ?? 0)
     return {
@@ -51,14 +56,12 @@ export default function materialOrdersOf(world: World) {
   return [
     get('/api/front/user/order/list', (call) => {
       const { keywords = '' } = call.query
-      const rows = materialOrders.where(
-        (sale) => sale.userId === call.me.id && orderNumber(sale).includes(keywords.trim()),
-      )
+      const rows = materialOrders.where(concerns(call.me)).filter((sale) => orderNumber(sale).includes(keywords.trim()))
       return call.page(rows.toReversed(), view)
     }),
     get('/api/front/data/order/item/:outTradeNo', (call) => {
       const sale = materialOrders.find((one) => tradeNumber(one) === call.text('outTradeNo'))
-      return items(allowed(sale, { what: '订单', by: ({ userId }) => userId === call.me.id }))
+      return items(allowed(sale, { what: '订单', by: concerns(call.me) }))
     }),
   ]
 }

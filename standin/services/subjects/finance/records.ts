@@ -33,8 +33,9 @@ interface Payer extends Stored {
 
 /** Materials that were bought in one step. Its number: `orderNumber` in sell.ts. */
 export interface MaterialSale extends Stored {
-  /** Who has them, and whose balance paid. */
+  /** Who has them, who bought them, and whose balance paid. */
   userId: number
+  buyerId: number
   payerId: number
   items: { skuId: number; price: number }[]
   amount: number

@@ -21,7 +21,7 @@ export function refund(world: World, sale: MaterialSale, skuId: number) {
   return store.step(() => {
     if (price) {
       const bill = { type: 'pay_refund', transactionType: 1, number: price, linkId: orderId } as const
-      book(world, sale.payerId, bill, sale.userId)
+      book(world, sale.payerId, bill, sale.buyerId)
     }
     for (const income of shares) incomes.change(income, { refunded: true })
     const asset = assets.find((one) => one.orderId === orderId && one.skuId === skuId)

@@ -2,12 +2,12 @@ import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { firstUserId, type User } from '../account/records'
-import { book, cents } from './balance'
+import { book, cents, sumOf } from './balance'
 import type { IncomeSource } from '#contract/records/income'
 import type { Material } from '../publishing/records'
 import type { Income, WithdrawalRecord } from './records'
 import { refund } from './refund'
-import { orderNumber, sell } from './sell'
+import { orderNumber, priced, sell } from './sell'
 import { applyFor, approve, handInInvoice, isFree, payOut, turnDown } from './withdrawing'
 
 /** How far a withdrawal has come, and whether it has an invoice. */
@@ -70,9 +70,9 @@ function seedSale(
   const createTime = daysAgo(age)
   const ids = goods.map(({ id }) => id)
   const linkId = `CZ${buyer.id}${ids[0]}`
-  const number = cents(goods.reduce((sum, { price }) => sum + price, 0))
+  const number = sumOf(goods)
   book(world, buyer.id, { type: 'pay_recharge', number, linkId })
-  const sale = sell(world, buyer, ids)
+  const sale = sell(world, buyer, goods.map(priced))
   const orderId = orderNumber(sale)
   if (comesBack) for (const id of ids) refund(world, sale, id)
   materialOrders.change(sale, { createTime })

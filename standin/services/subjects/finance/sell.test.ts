@@ -1,4 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
+import type { MaterialOrder } from '#contract/records/income'
 import type { MaterialPreOrder } from '#contract/records/order'
 import type { ShareRecord } from '#contract/records/share'
 import { servicesForTests } from '../../servicesForTests'
@@ -41,16 +42,16 @@ test('what a designer buys is paid once, and its seller and the platform share t
   expect(bills.all().at(-1)).toMatchObject({ number: free.price, userId: designer.id })
 })
 
-test("a company pays for its member's order, and the goods belong to the project's creator", async () => {
+test("a company pays what its member's order showed, and the goods belong to the project's creator", async () => {
   const { world, url } = services
-  const { projects, payers, users, assets, materials, bills } = world
+  const { projects, payers, users, assets, materials, bills, incomes } = world
   const { staffId, payerId } = payers.all()[0]!
   const staff = users.get(staffId)!
   const { phone } = world.accounts.get(staff.accountId)!
   const role = users.where(({ accountId }) => accountId === staff.accountId).indexOf(staff)
   const member = await signedIn(url, phone, role)
   const creator = users.find(({ role, orgId }) => role === 'INDIVIDUAL_MEMBER' && !orgId)!
-  const goods = materials.where(({ price, status }) => price > 0 && status === 'passed').slice(200, 203)
+  const goods = materials.where(({ price, status }) => price > 0 && status === 'passed').slice(200, 204)
   const project = projects.find(({ ownerId }) => ownerId === designer.id)!
   projects.change(project, { ownerId: creator.id, assistIds: [member.id] })
 
@@ -68,10 +69,12 @@ test("a company pays for its member's order, and the goods belong to the project
 
   const pay = () =>
     ask(`${url}/buyer/material/api/placePreOrderBySn`, 'POST', member.buyer, { preOrderSn, payOnBehalf: true })
-  // The creator buys one of them in the meantime: nobody pays for it again, nor another sum than was shown.
-  const [first, ...rest] = goods
+  // In the meantime the creator buys one of them, another is withdrawn, and all others become dearer.
+  const [first, second, ...rest] = goods
+  for (const one of rest) materials.change(one, { price: one.price + 10 })
   assets.add({ userId: creator.id, skuId: first!.id, createTime: '' })
-  expect((await pay()).message).toBe('订单中有素材已购买，请核对金额后重新支付')
+  materials.change(second!, { status: 'down' })
+  expect((await pay()).message).toBe(`“${first!.goodsName}”、“${second!.goodsName}”已购买或下架，请核对金额后重新支付`)
   const { amount } = (await read()).result!
   expect(amount).toBeCloseTo(sum(rest), 2)
   book(world, payerId, { type: 'pay_recharge', number: amount, linkId: 'CZ' })
@@ -81,8 +84,12 @@ test("a company pays for its member's order, and the goods belong to the project
     expect.closeTo(before[0]! - amount, 2),
     before[1],
   ])
-  expect(bills.all().at(-1)).toMatchObject({ userId: payerId, buyerId: creator.id })
-  expect(goods.every(({ id }) => assets.find(({ skuId, userId }) => skuId === id && userId === creator.id))).toBe(true)
+  const bill = bills.all().at(-1)!
+  expect(bill).toMatchObject({ userId: payerId, number: amount, staffUserName: staff.realName })
+  expect(sum(incomes.where(({ orderId }) => orderId === bill.linkId))).toBeCloseTo(amount, 2)
+  expect(rest.every(({ id }) => assets.find(({ skuId, userId }) => skuId === id && userId === creator.id))).toBe(true)
+  const orders = await ask<{ list: MaterialOrder[] }>(`${url}/api/front/user/order/list`, 'GET', member.login)
+  expect(orders.data!.list[0]).toMatchObject({ orderId: bill.linkId, payPrice: amount.toFixed(2) })
 })
 
 test('a link of local goods waits for its review, then takes one order, and the shop earns by it', async () => {

@@ -5,32 +5,39 @@ import type { User } from '../account/records'
 import { isAssetOf } from '../library/skuView'
 import { categoryNames } from '../publishing/categories'
 import type { Material } from '../publishing/records'
-import { book, cents } from './balance'
+import { book, cents, sumOf } from './balance'
+import type { MaterialSale } from './records'
+
+type Item = MaterialSale['items'][number]
 
 /** What the platform keeps of a sale. */
 const platformShare = 0.1
 /** Buyers may complain for so long; then the income is the seller's. */
 const settling = 3 * 86_400_000
 
+/** A material at what it costs now. */
+export const priced = ({ id, price }: Material): Item => ({ skuId: id, price })
+
 /**
- * Sells materials: the buyer has them from now on, the payer's balance pays, and whoever uploaded them has an income in
- * transit. All of it happens, or a refusal tells why not. Prices are those of the services.
+ * Sells materials at these prices: the owner has them from now on, the payer's balance pays, and whoever uploaded them
+ * has an income in transit. Both are the buyer, unless it is said who. All of it happens, or a refusal tells why not.
  */
-export function sell(world: World, buyer: User, skuIds: number[], payer = buyer) {
+export function sell(world: World, buyer: User, items: Item[], { owner = buyer, payer = buyer } = {}) {
   const { store, materials, assets, materialOrders } = world
-  const goods = [...new Set(skuIds)].map((id) => found(materials.get(id), '素材'))
-  if (!goods.length) refuse('请选择素材')
+  if (!items.length) refuse('请选择素材')
+  const goods = items.map(({ skuId, price }) => ({ ...found(materials.get(skuId), '素材'), price }))
   for (const { id, status } of goods) {
     if (status !== 'passed') refuse('该素材已下架')
-    if (assets.find(isAssetOf(buyer, id))) refuse('您已购买过该素材')
+    if (assets.find(isAssetOf(owner, id))) refuse('您已购买过该素材')
   }
-  const amount = cents(goods.reduce((sum, { price }) => sum + price, 0))
+  const amount = sumOf(items)
   return store.step(() => {
     const createTime = timeText()
     const order = materialOrders.add({
-      userId: buyer.id,
+      userId: owner.id,
+      buyerId: buyer.id,
       payerId: payer.id,
-      items: goods.map(({ id, price }) => ({ skuId: id, price })),
+      items,
       amount,
       createTime,
     })
@@ -39,8 +46,8 @@ export function sell(world: World, buyer: User, skuIds: number[], payer = buyer)
     if (amount && !book(world, payer.id, bill, buyer.id)) refuse('余额不足，请充值')
     for (const material of goods) {
       assets.add({
-        userId: buyer.id,
-        orgId: buyer.orgId,
+        userId: owner.id,
+        orgId: owner.orgId,
         skuId: material.id,
         price: material.price,
         orderId,

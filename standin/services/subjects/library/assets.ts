@@ -4,7 +4,7 @@ import { found, Said } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { id, maybe, none, text } from '../../http/shapes'
 import type { World } from '../../world'
-import { sell } from '../finance/sell'
+import { priced, sell } from '../finance/sell'
 import { makeProject } from '../projects/projectForm'
 import { goodsCard, wording } from '../publishing/goodsViews'
 import { delisted } from './bonds'
@@ -22,8 +22,9 @@ export default function boughtGoods(world: World) {
       (call) => assets.find(isAssetOf(call.me, call.id('goodsSkuId'))) ?? null,
     ),
     post('/buyer/asset/buyOption', v.looseObject({ goodsSkuId: id }), ({ me, body: { goodsSkuId } }) => {
-      const { goodsName, model, pictures } = found(materials.get(goodsSkuId), '素材')
-      sell(world, me, [goodsSkuId])
+      const material = found(materials.get(goodsSkuId), '素材')
+      const { goodsName, model, pictures } = material
+      sell(world, me, [priced(material)])
       const project =
         model.class === 'project'
           ? makeProject(world, me.id, { name: goodsName, coverImageUrl: pictures[0], status: 1 })

@@ -1,18 +1,19 @@
 import * as v from 'valibot'
 import type { MaterialPreOrder } from '#contract/records/order'
 import { allowed } from '../../http/allowed'
-import { refuse, Said } from '../../http/answers'
+import { found, refuse, Said } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { filled, id, maybe, text } from '../../http/shapes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { cents } from '../finance/balance'
+import { sumOf } from '../finance/balance'
 import { payerOf } from '../finance/payOther'
-import { sell } from '../finance/sell'
+import { priced, sell } from '../finance/sell'
 import { bought } from '../library/assets'
 import { isAssetOf } from '../library/skuView'
+import type { Material } from '../publishing/records'
 import { isMember } from './owned'
-import type { PreOrder } from './records'
+import type { PreOrder, ProjectRecord } from './records'
 
 const material = v.object({ dmId: maybe(v.union([text, id])), dmClass: maybe(text) })
 const prefix = 'PM'
@@ -36,26 +37,28 @@ export default function preOrders(world: World) {
     if (order.status === 'cancelled') refuse('该订单已取消，请重新下单')
     return order
   }
-  const ownerOf = ({ projectId }: PreOrder) => users.get(projects.get(projectId)?.ownerId ?? 0)
-  /** What is still to be paid: somebody else may have bought some of it for the same project meanwhile. */
+  const projectOf = ({ projectId }: PreOrder) => found(projects.get(projectId), '项目')
+  const ownerOf = ({ ownerId }: ProjectRecord) => found(users.get(ownerId), '用户')
+  /** On sale, and not the owner's yet. */
+  const isOpen = (owner: User, material?: Material) =>
+    material?.status === 'passed' && !assets.find(isAssetOf(owner, material.id))
+
+  /** What is still to be paid: meanwhile some of it may have been bought for the same project, or withdrawn. */
   function unpaid(order: PreOrder) {
-    const owner = ownerOf(order)
-    const goods = order.skuIds
-      .flatMap((sku) => materials.get(sku) ?? [])
-      .filter(({ id }) => !owner || !assets.find(isAssetOf(owner, id)))
-    return goods.length ? goods : refuse('订单中的素材已购买，无需支付')
+    const owner = ownerOf(projectOf(order))
+    const items = order.items.filter(({ skuId }) => isOpen(owner, materials.get(skuId)))
+    return items.length ? items : refuse('订单中的素材已购买或下架，无需支付')
   }
 
   /** Those that cost something and aren't the owner's yet. */
   function toPay(owner: User, scene: v.InferOutput<typeof material>[]) {
     const wanted = new Set(scene.map(({ dmId, dmClass }) => `${dmClass} ${dmId}`))
     return materials.where(
-      ({ id, model, price, status, ownerId }) =>
-        wanted.has(`${model.class} ${model.id}`) &&
-        price > 0 &&
-        status === 'passed' &&
-        ownerId !== owner.id &&
-        !assets.find(isAssetOf(owner, id)),
+      (one) =>
+        wanted.has(`${one.model.class} ${one.model.id}`) &&
+        one.price > 0 &&
+        one.ownerId !== owner.id &&
+        isOpen(owner, one),
     )
   }
 
@@ -65,29 +68,26 @@ export default function preOrders(world: World) {
       v.object({ projectId: id, dmInfoList: v.array(material) }),
       ({ me, body: { projectId, dmInfoList } }) => {
         const project = allowed(projects.get(projectId), { what: '项目', by: isMember(me) })
-        const goods = toPay(users.get(project.ownerId) ?? me, dmInfoList)
-        if (!goods.length) refuse('项目中没有需要结算的素材')
-        const skuIds = goods.map((one) => one.id)
-        return `${prefix}${preOrders.add({ projectId, userId: me.id, skuIds, createdAt: Date.now(), status: 'waiting' }).id}`
+        const items = toPay(ownerOf(project), dmInfoList).map(priced)
+        if (!items.length) refuse('项目中没有需要结算的素材')
+        return `${prefix}${preOrders.add({ projectId, userId: me.id, items, createdAt: Date.now(), status: 'waiting' }).id}`
       },
     ),
     get('/buyer/material/api/getPreOrderBuSn', ({ me, query }): MaterialPreOrder => {
       const order = waiting(query.preOrderSn ?? '', me)
-      const project = projects.get(order.projectId)
-      const goods = unpaid(order)
+      const project = projectOf(order)
+      const items = unpaid(order)
       // What is shown is what will be paid.
-      preOrders.change(order, { skuIds: goods.map(({ id }) => id) })
+      preOrders.change(order, { items })
       return {
-        memberIsEqual: project?.ownerId === me.id,
-        projectCode: project?.code,
-        projectName: project?.name,
-        amount: cents(goods.reduce((sum, { price }) => sum + price, 0)),
-        orderGoodsApiDTOS: goods.map(({ pictures, goodsName, brandId, price }) => ({
-          thumbnail: pictures[0],
-          goodsName,
-          brandName: brands.get(brandId ?? 0)?.brandName,
-          price,
-        })),
+        memberIsEqual: project.ownerId === me.id,
+        projectCode: project.code,
+        projectName: project.name,
+        amount: sumOf(items),
+        orderGoodsApiDTOS: items.map(({ skuId, price }) => {
+          const { pictures = [], goodsName = '', brandId = 0 } = materials.get(skuId) ?? {}
+          return { thumbnail: pictures[0], goodsName, brandName: brands.get(brandId)?.brandName, price }
+        }),
       }
     }),
     get('/buyer/material/api/getPlacePreOrderTime', ({ me, query }) => {
@@ -104,8 +104,11 @@ export default function preOrders(world: World) {
         const order = waiting(preOrderSn, me)
         if (!secondsLeft(order)) refuse('订单已超时，请重新下单')
         const payer = payOnBehalf ? (payerOf(world, me.id) ?? refuse('您的企业未开通代付')) : me
-        if (unpaid(order).length < order.skuIds.length) refuse('订单中有素材已购买，请核对金额后重新支付')
-        sell(world, ownerOf(order) ?? me, order.skuIds, payer)
+        const items = unpaid(order)
+        const gone = order.items.filter((item) => !items.includes(item))
+        const names = gone.map(({ skuId }) => `“${materials.get(skuId)?.goodsName ?? '已删除的素材'}”`)
+        if (names.length) refuse(`${names.join('、')}已购买或下架，请核对金额后重新支付`)
+        sell(world, me, items, { owner: ownerOf(projectOf(order)), payer })
         preOrders.change(order, { status: 'paid' })
         return new Said('支付成功', order.projectId, bought)
       },

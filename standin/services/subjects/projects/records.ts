@@ -1,6 +1,7 @@
 import type { Project, ProjectTask } from '#contract/records/project'
 import type { Stored } from '../../store/collection'
 import { collection, type Collections } from '../../store/declared'
+import type { MaterialSale } from '../finance/records'
 import type { Derived, Owned } from './owned'
 
 export interface ProjectRecord extends Omit<Project, Derived>, Owned {
@@ -26,12 +27,12 @@ interface Launch extends Stored {
   userId: number
 }
 
-/** Materials of a project that have to be paid within half an hour. */
+/** Materials of a project that have to be paid within half an hour, at the prices of its beginning. */
 export interface PreOrder extends Stored {
   projectId: number
   /** Who means to pay. */
   userId: number
-  skuIds: number[]
+  items: MaterialSale['items']
   createdAt: number
   status: 'waiting' | 'paid' | 'cancelled'
 }
