@@ -108,7 +108,7 @@ test('goods are found for a customer, from their picture to the last note on the
 
   const offers = await (await fetch(`${first.services.origin}/mobile/find/3`)).text()
   const [, id = ''] = /name="quote" value="(\d+)"[^]*?手工云石灯 ￥1241/.exec(offers.slice(offers.indexOf(wish))) ?? []
-  await customer({ choice: 'pay', quote: id })
+  await customer({ choice: 'pay', quote: id, price: '1241' })
 
   await tab(shop, '订单记录')
   const order = shop.getByRole('article').filter({ hasText: '手工云石灯' })

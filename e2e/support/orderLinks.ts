@@ -11,9 +11,12 @@ export async function makeLink(page: Page, button: string) {
 
 /** What the page behind the code of an order link shows to a customer, or does for one. */
 export async function openLink({ services }: { services: { origin: string } }, id: number, choice?: 'order' | 'pay') {
-  const body = choice && new URLSearchParams({ choice })
   const address = `${services.origin}/mobile/subPackages/product_order/order?id=${id}`
-  return (await fetch(address, { method: body && 'POST', body })).text()
+  const page = await (await fetch(address)).text()
+  if (!choice) return page
+  // The form says which sum the customer has seen.
+  const price = /name="price" value="([^"]+)"/.exec(page)?.[1] ?? ''
+  return (await fetch(address, { method: 'POST', body: new URLSearchParams({ choice, price }) })).text()
 }
 
 /** Back to the page, whatever lies over it. */

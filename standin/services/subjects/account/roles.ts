@@ -24,6 +24,9 @@ export const members = Object.keys(roles)
   .filter((code) => code !== 'VISITOR')
   .join(' ')
 
+/** Who uploads materials, and so has an income by them. */
+export const selling = 'DESIGNER INDIVIDUAL_MEMBER SMALL_ADMIN CLOUD_ASSI SUPPLIER_ADMIN PROCURE_ADMIN'
+
 export const roleKind = (code: string) => roles[code] ?? { id: 0, name: code }
 
 export const roleNames = () => Object.entries(roles).map(([code, { id, name }]) => ({ id, code, name }))

@@ -20,6 +20,7 @@ export interface Need extends Omit<ProjectMaterial, Derived> {
 }
 
 interface AddressRecord extends DeliveryAddress {
+  /** In whose address book it stands; 0: in nobody's, an order link keeps it. */
   userId: number
   isDefault: boolean
 }

@@ -1,15 +1,10 @@
 import type { Menu } from '../account/menus'
-import { members } from '../account/roles'
+import { members, selling } from '../account/roles'
 
 export const menu: Menu = {
   资产: [
     { to: 'personalWallet', name: '我的钱包', icon: 'Menu-wodeqianbao', roles: members },
-    {
-      to: 'personalIncome',
-      name: '素材收益',
-      icon: 'Menu-shuzizichanshouyi',
-      roles: 'DESIGNER INDIVIDUAL_MEMBER CLOUD_ASSI SUPPLIER_ADMIN',
-    },
+    { to: 'personalIncome', name: '素材收益', icon: 'Menu-shuzizichanshouyi', roles: selling },
     {
       to: 'goodsIncome',
       name: '好物收益',

@@ -5,6 +5,7 @@ import type { ShareRecord } from '#contract/records/share'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
 import { payOrder, placeOrder } from '../orders/placeOrder'
+import type { User } from '../account/records'
 import { balanceOf, book } from './balance'
 
 const services = servicesForTests()
@@ -13,6 +14,17 @@ let designer: Person
 beforeAll(async () => {
   designer = await signedIn(services.url, '13800000001')
 })
+
+/** Signs somebody in, under the role that they have there. */
+function enter({ id, accountId }: User) {
+  const { accounts, users } = services.world
+  const roles = users.where((user) => user.accountId === accountId)
+  return signedIn(
+    services.url,
+    accounts.get(accountId)!.phone,
+    roles.findIndex((user) => user.id === id),
+  )
+}
 
 const sum = (rows: { price: number }[]) => rows.reduce((total, { price }) => total + price, 0)
 
@@ -47,9 +59,7 @@ test("a company pays what its member's order showed, and the goods belong to the
   const { projects, payers, users, assets, materials, bills, incomes } = world
   const { staffId, payerId } = payers.all()[0]!
   const staff = users.get(staffId)!
-  const { phone } = world.accounts.get(staff.accountId)!
-  const role = users.where(({ accountId }) => accountId === staff.accountId).indexOf(staff)
-  const member = await signedIn(url, phone, role)
+  const member = await enter(staff)
   const creator = users.find(({ role, orgId }) => role === 'INDIVIDUAL_MEMBER' && !orgId)!
   const goods = materials.where(({ price, status }) => price > 0 && status === 'passed').slice(200, 204)
   const project = projects.find(({ ownerId }) => ownerId === designer.id)!
@@ -117,4 +127,14 @@ test('a link of local goods waits for its review, then takes one order, and the 
   expect(world.incomes.where((income) => income.orderId === orderId)).toMatchObject([
     { userId: shop.id, sourceType: 11 },
   ])
+
+  // Whoever sees the link sees what was ordered.
+  const project = world.projects.get(shown.data!.projectId!)!
+  const [consultant, stranger] = world.users.where(({ role }) => role === 'SHIZHUANG_GUWEN')
+  world.projects.change(project, { assistIds: [...project.assistIds, consultant!.id] })
+  const codes = [consultant!, stranger!].map(async (user) => {
+    const { login } = await enter(user)
+    return (await ask(`${url}/api/front/order/detail/${orderId}`, 'GET', login)).code
+  })
+  expect(await Promise.all(codes)).toEqual([200, 403])
 })

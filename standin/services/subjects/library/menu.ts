@@ -1,5 +1,5 @@
 import type { Menu } from '../account/menus'
-import { members } from '../account/roles'
+import { members, selling } from '../account/roles'
 
 const designing = 'DESIGNER INDIVIDUAL_MEMBER SMALL_ADMIN CLOUD_ASSI SUPPLIER_ADMIN'
 
@@ -22,7 +22,7 @@ export const menu: Menu = {
       to: 'myUpdate',
       name: '我的上传',
       icon: 'Menu-wodeshangchuan',
-      roles: `${designing} PROCURE_ADMIN`,
+      roles: selling,
       tagIdList: '1154',
     },
     { to: 'myUpload', name: '上传管理', icon: 'Menu-wodeshangchuan', roles: 'CLOUD_ASSI' },

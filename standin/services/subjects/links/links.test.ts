@@ -3,6 +3,7 @@ import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
 import type { Quote } from '../demands/records'
 import { answerDemands } from '../demands/quotes/suppliers'
+import type { OrderRecord } from '../orders/records'
 
 const services = servicesForTests()
 let shop: Person
@@ -19,7 +20,10 @@ const open = async (page: string, id: number, form?: Record<string, string>) => 
   return (await fetch(address, { method: form && 'POST', body: form && new URLSearchParams(form) })).text()
 }
 
-test('a link takes goods that are for sale at a price, and one order, which keeps its price until it is paid', async () => {
+/** What the page of an order link asks for. */
+const sumOn = (page: string) => /name="price" value="(.+?)"/.exec(page)?.[1] ?? ''
+
+test('a link takes goods that are for sale at a price, and one order, at the sum and to the address that were seen', async () => {
   const { quotes, quotedProducts, addresses, goodsOrders, incomes } = services.world
   const sold = quotes.find(({ quoteType, delivered, deleteFlag }) => quoteType === 1 && delivered && !deleteFlag)!
   const own =
@@ -39,17 +43,39 @@ test('a link takes goods that are for sale at a price, and one order, which keep
   const product = quotedProducts.get(sold.productId)!
   const [entry] = product.attrValue
   quotedProducts.change(product, { attrValue: [{ ...entry!, price: undefined }] })
-  expect(await order(sold)).toMatchObject({ message: '所选商品已下架或尚未定价' })
+  expect(await order(sold)).toMatchObject({ message: `“${product.storeName}”已下架或尚未定价` })
   quotedProducts.change(product, { attrValue: [entry!] })
 
   const id = (await order(sold)).data!
-  const twice = (choice: string) => Promise.all([1, 2].map(() => open('product_order/order', id, { choice })))
-  await twice('order')
-  quotedProducts.change(product, { attrValue: [{ ...entry!, price: entry!.price! + 100 }] })
-  await twice('pay')
-  const orders = goodsOrders.where(({ shareId }) => shareId === id)
-  expect(orders).toMatchObject([{ paid: true, proTotalPrice: entry!.price! * 2 }])
-  expect(incomes.where(({ orderId, userId }) => orderId === orders[0]!.orderId && userId === shop.id)).toMatchObject([
+  const page = 'product_order/order'
+  const orders = () => goodsOrders.where(({ shareId }) => shareId === id)
+  const twice = (choice: string, price: string) =>
+    Promise.all([1, 2].map(() => open(page, id, { choice, price }))).then(([first = '']) => first)
+
+  // While the customer reads, the freight changes, the goods leave the cart and return, and the shop moves on.
+  const seen = sumOn(await open(page, id))
+  const terms = product.storeProductExtend!
+  quotedProducts.change(quotedProducts.get(product.id)!, {
+    storeProductExtend: { ...terms, freightAmount: 33.33, installAmount: 66.04 },
+  })
+  addresses.change(own, { detail: '别处' })
+  const refused = await twice('pay', seen)
+  expect(refused).toContain('订单金额已变更')
+  quotes.change(sold, { deleteFlag: true })
+  expect(await twice('pay', sumOn(refused))).toContain(`“${product.storeName}”已下架或尚未定价`)
+  quotes.change(sold, { deleteFlag: false })
+  expect(orders()).toEqual([])
+
+  const now = await open(page, id)
+  expect(now).toContain('运费与安装费 ￥198.74<')
+  await twice('order', sumOn(now))
+  quotedProducts.change(quotedProducts.get(product.id)!, { attrValue: [{ ...entry!, price: entry!.price! + 100 }] })
+  await twice('pay', sumOn(now))
+  const [{ orderId, payPrice, userAddress }, ...others] = orders() as [OrderRecord]
+  expect([payPrice, others]).toEqual([Number(sumOn(now)), []])
+  expect(payPrice).toBeCloseTo(entry!.price! * 2 + 198.74, 2)
+  expect(userAddress).toContain(own.detail)
+  expect(incomes.where((income) => income.orderId === orderId && income.userId === shop.id)).toMatchObject([
     { payPrice: entry!.price! * 2 },
   ])
 })

@@ -13,19 +13,22 @@ import { quoteThrough, supplierPage } from './supplier'
 export function serveLinks(app: App, world: World) {
   function serve(path: string, draw: (world: World, share: Share) => Markup, act: typeof orderThrough) {
     const shared = (c: Context) => world.shares.get(Number(c.req.query('id'))) ?? refuse('链接不存在')
-    const page = async (c: Context, content: Markup) =>
-      c.html(outgoing(String(await phonePage('筑映', content)), new URL(c.req.url).origin))
-    const told = (c: Context, error: unknown) => {
-      if (error instanceof Refusal) return page(c, html`<p>${error.message}</p>`)
+    const told = (error: unknown) => {
+      if (error instanceof Refusal) return html`<p>${error.message}</p>`
       throw error
     }
-    app.get(path, async (c) => {
+    /** What holds now, below what was refused. */
+    function content(c: Context, refusal?: Markup) {
       try {
-        return await page(c, draw(world, shared(c)))
+        return html`${refusal}${draw(world, shared(c))}`
       } catch (error) {
-        return told(c, error)
+        return told(error)
       }
-    })
+    }
+    const page = async (c: Context, refusal?: Markup) =>
+      c.html(outgoing(String(await phonePage('筑映', content(c, refusal))), new URL(c.req.url).origin))
+
+    app.get(path, (c) => page(c))
     app.post(path, async (c) => {
       const form = await c.req.parseBody()
       try {
@@ -33,7 +36,7 @@ export function serveLinks(app: App, world: World) {
         // Loaded again, the page sends nothing a second time.
         return c.redirect(c.req.url, 303)
       } catch (error) {
-        return told(c, error)
+        return page(c, told(error))
       }
     })
   }

@@ -2,6 +2,7 @@ import type { QuoteType } from '#contract/records/quote'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { answerDemands } from '../demands/quotes/suppliers'
+import { keptAddress } from './offers'
 import type { SharedLine } from './records'
 
 export const after = ['demands']
@@ -13,7 +14,8 @@ export function seed(world: World) {
   const shop = users.find(({ role }) => role === 'SMALL_ADMIN')
   const projectId = selected.get(shop?.id ?? 0)?.projectId
   if (!shop || !projectId) return
-  const addressId = addresses.find(({ isDefault }) => isDefault)?.id
+  const address = addresses.find(({ isDefault }) => isDefault)
+  const addressId = address && keptAddress(world, address)
   const goodsOf = (wanted: QuoteType[], from: number, count: number) =>
     quotes
       .where((quote) => quote.projectId === projectId && quote.delivered && wanted.includes(quote.quoteType))

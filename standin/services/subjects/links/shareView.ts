@@ -11,16 +11,16 @@ export const shareStatusOf = ({ waiting, endTime }: Share) => (waiting ? 3 : end
 
 export const isOfOrg = (me: User) => (share: Share) => share.orgId !== undefined && share.orgId === me.orgId
 
-/** Whoever works on the project, and the shop. */
+/** Whoever made it or works on the project, and the shop. */
 export const seesLink =
   ({ projects }: World, me: User) =>
   (share: Share) => {
     const project = projects.get(share.projectId ?? 0)
-    return isOfOrg(me)(share) || Boolean(project && isMember(me)(project))
+    return share.userId === me.id || isOfOrg(me)(share) || Boolean(project && isMember(me)(project))
   }
 
 /** What an order link offers, at what it costs now. */
-export const sharedGoods = (world: World, { projectId = 0, goods = [] }: Share) =>
+export const sharedGoods = (world: World, { projectId = 0, goods = [] }: Pick<Share, 'projectId' | 'goods'>) =>
   goods.flatMap((line): SharedGoods[] => {
     const { productId, skuId, quoteType, quantity, parentDemandId } = line
     const product = quotedProduct(world, { projectId, productId, skuId, quoteType })

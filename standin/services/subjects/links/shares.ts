@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { fitOneLink, isLocalQuote, unitPrice } from '#contract/quotes'
+import { fitOneLink, isLocalQuote } from '#contract/quotes'
 import type { QuoteType } from '#contract/records/quote'
 import type { ShareRecord } from '#contract/records/share'
 import { allowed, only } from '../../http/allowed'
@@ -10,9 +10,8 @@ import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { concerns } from '../demands/needs'
-import { quotedProduct } from '../demands/quotes/quotedProducts'
 import { projectOf } from '../projects/owned'
-import type { SharedLine } from './records'
+import { keptAddress, soldGoods } from './offers'
 import { isOfOrg, seesLink, shareStatusOf, shareView } from './shareView'
 
 const day = 86_400_000
@@ -55,7 +54,7 @@ const inquiry = v.looseObject({
 
 /** Inquiries and order links that were shared. */
 export default function shares(world: World) {
-  const { shares, quotes, addresses, childDemands, demandLines } = world
+  const { shares, addresses, childDemands, demandLines } = world
 
   const lasting = (days: number) => ({
     efficaciousTime: days,
@@ -77,9 +76,9 @@ export default function shares(world: World) {
       quantity: line.number,
       parentDemandId: line.parentDemandId ?? 0,
     }))
-    if (!goods.every((line) => isSold(project.id, line))) refuse('所选商品已下架或尚未定价')
-    if (types.some((type) => type !== 7))
-      allowed(addresses.get(addressId ?? 0), { what: '收货地址', by: ({ userId }) => userId === me.id })
+    soldGoods(world, { projectId, goods })
+    const address = addresses.get(addressId ?? 0)
+    if (types.some((type) => type !== 7)) allowed(address, { what: '收货地址', by: ({ userId }) => userId === me.id })
     return shares.add({
       shareType: 3,
       quoteType: types[0] ?? 1,
@@ -90,23 +89,9 @@ export default function shares(world: World) {
       waiting: types.some(isLocalQuote),
       shareBusinessRelList: [],
       projectId: project.id,
-      addressId,
+      addressId: address && keptAddress(world, address),
       goods,
     })
-  }
-
-  /** Still in the project's cart, at a price. */
-  function isSold(projectId: number, { productId, skuId, quoteType }: SharedLine) {
-    const product = quotedProduct(world, { projectId, productId, skuId, quoteType })
-    const isInCart = quotes.find(
-      (quote) =>
-        quote.projectId === projectId &&
-        quote.productId === productId &&
-        quote.quoteType === quoteType &&
-        quote.delivered &&
-        !quote.deleteFlag,
-    )
-    return isInCart && product?.isShow === 1 && unitPrice({ quoteType, storeProductResponse: product }) > 0
   }
 
   return [
@@ -159,6 +144,7 @@ export default function shares(world: World) {
       only(call.me, 'SMALL_ADMIN', 'SHIZHUANG_GUWEN')
       const share = allowed(shares.get(call.id()), { what: '下单链接', by: isOfOrg(call.me) })
       if (!share.waiting) refuse('该下单链接已审核')
+      soldGoods(world, share)
       // Its time counts from now on.
       shares.change(share, { waiting: false, ...lasting(share.efficaciousTime) })
     }),

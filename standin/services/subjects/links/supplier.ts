@@ -13,7 +13,8 @@ const isOver = (share: Share) => shareStatusOf(share) !== 1 || (share.submission
 
 /** A supplier without an account names what it asks for one or several of them. */
 export function quoteThrough(world: World, share: Share, prices: Record<string, unknown>) {
-  if (isOver(share)) refuse('该询价已结束')
+  // The page says so.
+  if (isOver(share)) return
   const quoted = linesOf(world, share).filter(({ id }) => Number(prices[id]) > 0)
   if (!quoted.length) refuse('请填写报价')
   for (const line of quoted) quote(world, line, Number(prices[line.id]))

@@ -53,6 +53,10 @@ export function projectPrice(world: World, projectId: number, product: Product, 
 export const retailPriceIn = (world: World, projectId: number | undefined, product: Product, skuId = product.id) =>
   (projectId && changed(world, projectId, skuId)?.alterPrice) || versionOf(product, skuId).price
 
+/** What goods are sold at within a project; a refusal tells what leaves them without a price. */
+export const soldAt = (wholesalePrice: number, points: AddPoints) =>
+  alterPriceOf(wholesalePrice, points) ?? refuse(wholesalePrice ? '加点之和应小于 100' : '供应价应大于 0')
+
 /** Changes what a version costs within a project. The price follows from the points: no page sets it. */
 export function changeProjectPrice(
   world: World,
@@ -66,7 +70,7 @@ export function changeProjectPrice(
   const { id, ...before } = projectPrice(world, projectId, product, skuId)
   const given = Object.fromEntries(Object.entries(changes).filter(([, value]) => value !== undefined))
   const terms = { ...before, ...given }
-  const alterPrice = alterPriceOf(versionOf(product, skuId).wholesalePrice, terms) ?? refuse('加点之和应小于 100')
+  const alterPrice = soldAt(versionOf(product, skuId).wholesalePrice, terms)
   const smallGrossAmount = serviceCommission(alterPrice, terms.smallAddPoint)
   return projectPrices.add({ ...terms, id: id || undefined, projectId, skuId, alterPrice, smallGrossAmount })
 }

@@ -3,6 +3,7 @@ import { allowed } from '../../http/allowed'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
+import { seesLink } from '../links/shareView'
 import type { OrderRecord } from './records'
 
 const steps = ['待发货', '待收货', '待评价', '已完成']
@@ -18,15 +19,19 @@ export function orderView(order: OrderRecord): GoodsOrder {
   }
 }
 
-/** Customer, shop, whoever advises in their group, and the platform. */
+/** Customer, shop, whoever sees its link or advises in their group, and the platform. */
 const concerns =
-  ({ groups, shares }: World, me: User) =>
-  ({ userId, orgId, groupId, shareId }: OrderRecord) =>
-    userId === me.id ||
-    (orgId !== undefined && orgId === me.orgId) ||
-    shares.get(shareId ?? 0)?.userId === me.id ||
-    Boolean(groups.get(groupId ?? 0)?.memberIds.includes(me.id)) ||
-    me.role === 'SYSTEM_ADMIN'
+  (world: World, me: User) =>
+  ({ userId, orgId, groupId, shareId }: OrderRecord) => {
+    const link = world.shares.get(shareId ?? 0)
+    return (
+      userId === me.id ||
+      (orgId !== undefined && orgId === me.orgId) ||
+      Boolean(link && seesLink(world, me)(link)) ||
+      Boolean(world.groups.get(groupId ?? 0)?.memberIds.includes(me.id)) ||
+      me.role === 'SYSTEM_ADMIN'
+    )
+  }
 
 /** Goods that customers have ordered. */
 export default (world: World) => [

@@ -7,7 +7,8 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { phoneOf } from '../account/views'
 import { cents } from '../finance/balance'
-import { shareStatusOf, sharedGoods } from '../links/shareView'
+import { soldGoods } from '../links/offers'
+import { shareStatusOf } from '../links/shareView'
 import type { Share } from '../links/records'
 import type { Earning, OrderRecord } from './records'
 
@@ -29,7 +30,7 @@ function earningsOf({ userId }: Share, { productId, quantity, storeProductRespon
     cateName: '',
     image: product.image,
     goodsLxuName: product.supplierBrandName ?? '',
-    payPrice: price * quantity,
+    payPrice: cents(price * quantity),
     goods: { scene: '下单链接', productPrice: price, payNum: quantity, smallGrossAmount: each },
   }
   const kept = cents(serviceCommission(price, platformAddPoint) * quantity)
@@ -59,24 +60,14 @@ export function enterOrder(
   })
 }
 
-/** A customer orders what a link offers, at its prices of this moment. */
-export function placeOrder(world: World, share: Share, customer: User): OrderRecord {
-  const { goodsOrders, addresses } = world
-  const used = goodsOrders.where(({ shareId }) => shareId === share.id).length
-  if (share.shareType !== 3 || shareStatusOf(share) !== 1 || used >= share.number) refuse('该链接已失效')
-  const goods = sharedGoods(world, share)
+/** What ordering through a link would come to at this moment. */
+export function offeredOrder(world: World, share: Share) {
+  const goods = soldGoods(world, share)
   const totals = orderTotals(goods)
-  const address = addresses.get(share.addressId ?? 0)
-  return enterOrder(world, share.id, {
-    userId: customer.id,
-    orgId: share.orgId,
-    shareId: share.id,
+  return {
     earnings: goods.flatMap((line) => earningsOf(share, line)),
-    realName: address?.realName ?? customer.realName,
-    userPhone: address?.phone ?? phoneOf(world, customer),
-    userAddress: address ? address.province + address.city + address.district + address.detail : '',
     proTotalPrice: Number(totals.totalGoodPrice),
-    payPostage: Number(totals.totalFreightAmount) + Number(totals.totalInstallAmount),
+    payPostage: cents(Number(totals.totalFreightAmount) + Number(totals.totalInstallAmount)),
     payPrice: totals.totalPrice,
     orderInfoList: goods.map(({ productId, quantity, storeProductResponse: product }): GoodsOrderLine => {
       const { storeName, supplierBrandName: brandName = '', price = 0, attrValue } = product
@@ -94,7 +85,29 @@ export function placeOrder(world: World, share: Share, customer: User): OrderRec
         cartNum: quantity,
       }
     }),
+  }
+}
+
+/** A customer orders what a link offers. */
+export function placeOrder(world: World, share: Share, customer: User): OrderRecord {
+  const { goodsOrders, addresses } = world
+  const used = goodsOrders.where(({ shareId }) => shareId === share.id).length
+  if (share.shareType !== 3 || shareStatusOf(share) !== 1 || used >= share.number) refuse('该链接已失效')
+  const address = addresses.get(share.addressId ?? 0)
+  return enterOrder(world, share.id, {
+    userId: customer.id,
+    orgId: share.orgId,
+    shareId: share.id,
+    ...offeredOrder(world, share),
+    realName: address?.realName ?? customer.realName,
+    userPhone: address?.phone ?? phoneOf(world, customer),
+    userAddress: address ? address.province + address.city + address.district + address.detail : '',
   })
+}
+
+/** Customers order at the sum that they have seen: within a step, another one takes the order back. */
+export function checkSum({ payPrice }: OrderRecord, seen: unknown) {
+  if (Number(seen) !== payPrice) refuse('订单金额已变更，请核对后重新提交')
 }
 
 /** The customer has paid: what the order earns is on its way to whoever made the link, and to the platform. */

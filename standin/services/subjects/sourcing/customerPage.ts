@@ -11,6 +11,7 @@ import type { App } from '../../http/app'
 import { phonePage } from '../../http/phonePage'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
+import { checkSum } from '../orders/placeOrder'
 import { isOnOffer, orderFound, publish } from './customer'
 import { totalOf } from './views'
 
@@ -40,6 +41,7 @@ export function serveCustomers(app: App, world: World) {
               (quote) =>
                 html`<form method="post" enctype="multipart/form-data">
                   <input type="hidden" name="quote" value="${quote.id}" />
+                  <input type="hidden" name="price" value="${totalOf(quote, quantity)}" />
                   <button name="choice" value="pay">
                     ${quote.product.storeName} ￥${totalOf(quote, quantity)} 立即支付
                   </button>
@@ -57,9 +59,9 @@ export function serveCustomers(app: App, world: World) {
     return [`${here}/files/${encodeURI(key)}`]
   }
 
-  function buy(quoteId: number) {
-    const quote = findQuotes.get(quoteId) ?? refuse('报价不存在')
-    world.store.step(() => orderFound(world, quote))
+  function buy(form: Record<string, unknown>) {
+    const quote = findQuotes.get(Number(form.quote)) ?? refuse('报价不存在')
+    world.store.step(() => checkSum(orderFound(world, quote), form.price))
   }
 
   async function describe(orgId: number, form: Record<string, unknown>) {
@@ -86,7 +88,7 @@ export function serveCustomers(app: App, world: World) {
       const { id } = shopOf(c.req.param('shop'))
       if (c.req.method === 'GET') return await show(page(id))
       const form = await c.req.parseBody()
-      if (form.choice === 'pay') buy(Number(form.quote))
+      if (form.choice === 'pay') buy(form)
       else await describe(id, form)
       // Loaded again, the page sends nothing a second time.
       return c.redirect(c.req.path, 303)

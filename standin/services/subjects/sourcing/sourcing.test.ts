@@ -75,14 +75,17 @@ test('a customer finds goods through a shop and a factory, each seeing their own
   expect(await call(factory, 'POST', 'store/product/update', corrected)).toMatchObject({ code: 200 })
   expect((await quotation()).productDetail).toMatchObject({ storeName: '藤编落地灯 2', brandAddPoint: 20 })
 
-  const buy = async () => {
+  const buy = async (price = 250) => {
     const form = new FormData()
     form.set('choice', 'pay')
     form.set('quote', String(id))
+    form.set('price', String(price))
     return (await fetch(page, { method: 'POST', body: form })).text()
   }
   expect(await buy()).toContain('该报价已失效')
   await call(shop, 'POST', `find/originLandStore/deliver?findQuotationId=${id}`)
+  // The factory has corrected it since the customer looked.
+  expect(await buy(230)).toContain('订单金额已变更')
   await buy()
   expect(await buy()).toContain('该报价已失效')
   const orders = await rows<AiFindOrder>(shop, 'store/order/list?keywords=藤编落地灯 2')

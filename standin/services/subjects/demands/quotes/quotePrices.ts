@@ -1,13 +1,7 @@
-import {
-  alterPriceOf,
-  expectedReceipt,
-  leastDiscount,
-  serviceCommission,
-  serviceDiscount,
-  tooCheap,
-} from '#contract/quotes'
+import { expectedReceipt, leastDiscount, serviceCommission, serviceDiscount, tooCheap } from '#contract/quotes'
 import type { AddPoints, QuotePrice, QuoteType } from '#contract/records/quote'
 import { refuse } from '../../../http/answers'
+import { soldAt } from '../../mall/prices'
 import type { QuoteContent } from './quoteChanges'
 
 const inFen = (yuan: number) => Number(yuan.toFixed(2))
@@ -23,7 +17,7 @@ export function pricesFrom(type: QuoteType, points: AddPoints, entry: QuotePrice
   const wholesalePrice = isOfPlatform
     ? inFen((entry.cost ?? 0) * (1 + platformAddPoint / 100))
     : expectedReceipt(asked, smallAddPoint)
-  const price = isOfPlatform ? (alterPriceOf(wholesalePrice, points) ?? refuse('加点之和应小于 100')) : asked
+  const price = isOfPlatform ? soldAt(wholesalePrice, points) : asked
   const suggestPrice = isOfPlatform ? entry.suggestPrice : price
   const grossMargin = price ? (price - wholesalePrice) / price : 0
   return {

@@ -4,6 +4,7 @@ import type { SupplierQuote } from '#contract/records/demand'
 import type { QuotedProduct, QuoteType } from '#contract/records/quote'
 import { servicesForTests } from '../../../servicesForTests'
 import { ask, type Person, signedIn } from '../../../testClient'
+import type { Quote } from '../records'
 import { answerDemands } from './suppliers'
 
 const services = servicesForTests()
@@ -75,6 +76,12 @@ test('everybody sets the prices that are theirs, of quotes that they may see', a
   for (const [who, id, change] of cases) told.push([change, (await post('/update', { id, ...change }, who)).code])
   expect(told).toEqual(cases.map(([, , change, code]) => [change, code]))
   expect((await quoteOf(ofStore, shop)).attrValue[0]).toMatchObject({ price: 1200, suggestPrice: 1200 })
+
+  const { quotedProducts } = services.world
+  const product = quotedProducts.get(ofPlatform)!
+  quotedProducts.change(product, { attrValue: [{ ...product.attrValue[0]!, cost: 0 }] })
+  expect((await post('/update', { id: ofPlatform, smallAddPoint: 10 }, shop)).message).toBe('供应价应大于 0')
+  quotedProducts.change(product, product)
 })
 
 test('a quote is delivered once, by whoever handles the demand', async () => {
@@ -87,6 +94,26 @@ test('a quote is delivered once, by whoever handles the demand', async () => {
   const { data } = await get<SupplierQuote[]>(records, partner)
   expect(data.map(({ deliveryStatus }) => deliveryStatus)).toEqual([2, 2])
   expect((await get<SupplierQuote[]>(records, store)).data).toEqual([])
+})
+
+test('whoever quotes, the goods enter the cart as often as they are to be bought', async () => {
+  const { childDemands, demandLines, needs, quotes } = services.world
+  const nearby = childDemands.find(({ type, service, orgId, endsAt }) => {
+    return type === 2 && !service && orgId === 5 && endsAt > Date.now()
+  })!
+  const line = demandLines.find(({ childDemandId }) => childDemandId === nearby.id)!
+  const quote = {
+    id: null,
+    storeName: '断桥铝窗',
+    buyType: 4,
+    childMaterialsRelId: line.id,
+    attrValue: [{ price: 760 }],
+  }
+  expect(await post('/save', quote, store)).toMatchObject({ code: 200 })
+  const wanted = ({ lineId = 0 }: Quote) => needs.get(demandLines.get(lineId)!.needId)!.purchaseQuantity
+  const quoted = quotes.where(({ lineId }) => Boolean(lineId))
+  expect(quoted.at(-1)).toMatchObject({ lineId: line.id })
+  expect(quoted.map(({ quantity }) => quantity)).toEqual(quoted.map(wanted))
 })
 
 test('a service is quoted by its provider alone, and not below its floor', async () => {

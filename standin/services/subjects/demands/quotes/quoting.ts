@@ -36,7 +36,7 @@ export function giveQuote(world: World, line: DemandLine, demand: ChildDemand, o
     productId,
     skuId,
     quoteType,
-    quantity: needs.get(line.needId)?.quantity || 1,
+    quantity: needs.get(line.needId)?.purchaseQuantity || 1,
     deleteFlag: false,
     lineId: line.id,
     orgId,

@@ -94,7 +94,7 @@ export function quoteFor(world: World, demand: ChildDemand, line: DemandLine, ra
     productId: product.id,
     skuId,
     quoteType: demand.quoteType,
-    quantity: (demand.type === 1 ? need.purchaseQuantity : need.quantity) || 1,
+    quantity: need.purchaseQuantity || 1,
     deleteFlag: false,
     lineId: line.id,
     orgId: supplier.id,
