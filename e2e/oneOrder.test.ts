@@ -174,17 +174,36 @@ test('the shop compares, and what the customer pays is the sum that everybody se
   await closeAll(shop)
 })
 
-test('what was quoted nearby is ordered after its review, at the price of the store', async () => {
+test('what was quoted nearby is ordered after its review, at the price that its reviewer has seen', async () => {
   await openCart()
   await tick('云集定制')
-  expect(await orderWithAddress()).toBe('1355.4')
+  expect(await orderWithAddress()).toBe('2710.8')
   const id = await makeLink(shop, '提交生成下单链接申请')
   await menu(shop, '下单评审')
   await shop.getByText(`链接id ：${id}`).waitFor()
-  await shop.getByRole('button', { name: '审核通过' }).first().click()
-  await agree(shop)
+
+  // Meanwhile the store corrects its quote.
+  await signIn(others, '13800000005', '小店伙伴')
+  await menu(others, '本地需求')
+  await press(row(others, project), '查看需求')
+  await press(others, '查看 >')
+  await press(others, '编辑报价')
+  const offer = others.getByRole('dialog', { name: '报价', exact: true })
+  await offer.getByRole('textbox', { name: '零售价', exact: true }).fill('1300.5')
+  await press(offer, '确认')
+  await told(others, '提交成功')
+
+  const pass = async () => {
+    await shop.getByRole('button', { name: '审核通过' }).first().click()
+    await agree(shop)
+  }
+  await pass()
+  await told(shop, '的价格、费用或数量已变更，请核对后重新审核')
+  await shop.getByText('¥1300.5', { exact: true }).waitFor()
+  expect(await openLink(first, id)).toContain('该链接正在审核中')
+  await pass()
   await expect.poll(() => openLink(first, id)).toContain('立即支付')
-  expect(await openLink(first, id, 'pay')).toContain('￥1355.4<')
+  expect(await openLink(first, id, 'pay')).toContain('￥2734.2<')
 
   await menu(shop, '绘境服务')
   await row(shop, '¥2888.8').waitFor()

@@ -98,8 +98,10 @@ test("a company pays what its member's order showed, and the goods belong to the
   expect(bill).toMatchObject({ userId: payerId, number: amount, staffUserName: staff.realName })
   expect(sum(incomes.where(({ orderId }) => orderId === bill.linkId))).toBeCloseTo(amount, 2)
   expect(rest.every(({ id }) => assets.find(({ skuId, userId }) => skuId === id && userId === creator.id))).toBe(true)
-  const orders = await ask<{ list: MaterialOrder[] }>(`${url}/api/front/user/order/list`, 'GET', member.login)
-  expect(orders.data!.list[0]).toMatchObject({ orderId: bill.linkId, payPrice: amount.toFixed(2) })
+  for (const { login } of [member, await enter(users.get(payerId)!), await enter(creator)]) {
+    const orders = await ask<{ list: MaterialOrder[] }>(`${url}/api/front/user/order/list`, 'GET', login)
+    expect(orders.data!.list[0]).toMatchObject({ orderId: bill.linkId, payPrice: amount.toFixed(2) })
+  }
 })
 
 test('a link of local goods waits for its review, then takes one order, and the shop earns by it', async () => {
