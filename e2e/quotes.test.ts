@@ -62,7 +62,7 @@ test('what a partner store delivers lies in the cart, and both may correct it at
   await told(partner, '编辑成功')
   await quote.getByText('¥999.5').waitFor()
   await quote.getByRole('button', { name: '编辑报价' }).click()
-  await expect.poll(() => field(partner, '运费').inputValue()).toBe('77')
+  await expect.poll(() => field(partner, '运费').inputValue()).toBe('77.00')
 })
 
 test('a provider quotes for a service above its least discount, without the picture that failed', async () => {

@@ -342,10 +342,16 @@ test('a number field keeps what is stored until somebody types, and takes nothin
     ['供应价', 'price', '12.345', '12.34'],
     ['供应价', 'price', '1.2.3元', '1.23'],
     ['供应价', 'price', '１２。50', '12.50'],
+    ['供应价', 'price', '¥1,680元', '1680'],
+    ['供应价', 'price', '.5', '0.5'],
+    ['供应价', 'price', '100-200', '100'],
+    ['供应价', 'price', '-5', ''],
     ['供应价', 'price', '', ''],
+    ['建筑面积', 'area', '120㎡', 120],
     ['建筑面积', 'area', '89.5', 89.5],
     ['建筑面积', 'area', '0.5', 1],
     ['数量', 'quantity', '120000', 9999],
+    ['数量', 'quantity', '2.5', 2],
     ['数量', 'quantity', '', 1],
   ]
   for (const [label, name, typed, value] of cases) {

@@ -8,6 +8,7 @@ import { type ApiResponse, reasonOf } from '@/core/response'
 import { type Act, act } from './act'
 import { type Changes, changesOf } from './changes'
 import { mayDiscard, tellSaving, tellUnsaved } from './unsaved'
+import { useUnreadableBelow } from './unreadable'
 import { dropFailed, useUploadsBelow } from './uploading'
 
 interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'ask' | 'asking' | 'done' | 'failed' | 'stale'> {
@@ -38,6 +39,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const record = ref(0)
   const actions = ref(0)
   const uploads = useUploadsBelow(() => record.value)
+  const unreadable = useUnreadableBelow()
   const kit = shallowRef<FormInstance>()
   /** What is being uploaded would be lost, too. */
   const changed = computed(() => uploads.value || JSON.stringify(fields) !== storedText.value)
@@ -91,6 +93,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const { save, stale = [], ...texts } = { ...options, ...instead }
     if (state.value !== 'ready') return undefined
     if (uploads.value) return toast('warning', '还有内容未传输完成，请稍后再保存')
+    if (unreadable.value) return toast('warning', '标红处填写的不是有效数字，请重新填写')
     dropFailed(fields)
     if (kit.value && !(await kit.value.validate().catch(() => false))) return undefined
     // Pressed twice while the fields were checked.

@@ -116,6 +116,8 @@ function expected(type: QuoteType, who: Who) {
   const margin = `${(Math.round(grossMargin! * 10_000) / 100).toFixed(2)}%`
   const isShop = who.role === 'SMALL_ADMIN'
   const star = (open: boolean) => (open ? ' *' : '')
+  /** Fields show money with its cents. */
+  const typed = (money?: number) => money?.toFixed(2)
   const tables: string[][] = []
 
   if (who.orgTypeCode === 'HY_PARTNER_STORE')
@@ -125,8 +127,8 @@ function expected(type: QuoteType, who: Who) {
       `批发价 ¥${wholesalePrice}`,
       `零售毛利率 ${margin}`,
       `零售价 ¥${price}`,
-      `建议零售价 ${suggestPrice}${star(type === 1)}`,
-      `吊牌价 ${otPrice}${star(type === 1)}`,
+      `建议零售价 ${typed(suggestPrice)}${star(type === 1)}`,
+      `吊牌价 ${typed(otPrice)}${star(type === 1)}`,
       `单位 件${star(!isShop && !isWholesale)}`,
     ])
   if (isShop && isLocal)
@@ -152,15 +154,15 @@ function expected(type: QuoteType, who: Who) {
     ])
   if (who.orgTypeCode === 'PROCURE_STORE')
     tables.push([
-      isLocal ? `零售价 ${price} *` : `批发价 ¥${wholesalePrice}`,
+      isLocal ? `零售价 ${typed(price)} *` : `批发价 ¥${wholesalePrice}`,
       `小店佣金率 ${smallAddPoint}% *`,
       `预计收款 ¥${Math.floor(price * ((100 - smallAddPoint) / 100) * 100) / 100}`,
-      `吊牌价 ${otPrice}${star(!isWholesale)}`,
+      `吊牌价 ${typed(otPrice)}${star(!isWholesale)}`,
       `计价单位 件${star(!isWholesale)}`,
     ])
   if (type === 7)
     tables.push([
-      `零售价 ${price} *`,
+      `零售价 ${typed(price)} *`,
       `小店佣金 ¥${Math.floor(price * (smallAddPoint / 100) * 100) / 100}`,
       `吊牌价 ¥${otPrice}`,
       `折扣（零售价/吊牌价*10） ${Math.floor((price / otPrice!) * 10 * 10) / 10}`,
