@@ -68,7 +68,11 @@ test('a draft is completed, gets its picture and is published', async () => {
   await press(page, '批量入库')
   await told(page, '第3行产品信息不完善')
   await desk.getByRole('button', { name: '编辑' }).click()
-  await page.getByPlaceholder('请填写金额').first().fill('1680')
+  const price = page.getByPlaceholder('请填写金额').first()
+  await price.fill('-5')
+  await press(page, '提交更新')
+  await told(page, '标红处填写的不是有效数字')
+  await price.fill('1,680元')
   await press(page, '提交更新')
   await told(page, '保存成功')
 
@@ -86,4 +90,9 @@ test('a draft is completed, gets its picture and is published', async () => {
   await agree(page)
   await told(page, '入库成功')
   await row('黑胡桃书桌').getByText('1680').waitFor()
+
+  await row('黑胡桃书桌').getByRole('button', { name: '编辑' }).click()
+  await page.getByPlaceholder('请填写产品名称').fill('')
+  await press(page, '提交更新')
+  await page.locator('.el-form-item__error').getByText('请填写产品名称').waitFor()
 })

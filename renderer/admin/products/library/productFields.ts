@@ -42,7 +42,7 @@ export function fieldsOf(product: BrandMemberProduct): ProductFields {
   }
 }
 
-/** What was typed, as it is saved: a price that is no number counts as none. */
+/** What was typed, as it is saved: an emptied price counts as none. */
 export const tidied = ({
   styleTag,
   categoryTag,
@@ -53,6 +53,6 @@ export const tidied = ({
   ...fields,
   styleTag: String(styleTag).trim(),
   categoryTag: String(categoryTag).trim(),
-  supplyPrice: Number(supplyPrice) || 0,
-  salesPrice: Number(salesPrice) || 0,
+  supplyPrice: Number(supplyPrice || 0),
+  salesPrice: Number(salesPrice || 0),
 })

@@ -37,6 +37,7 @@ test('drafts are saved all or none, completed, published, and only then seen by 
   expect(seen).not.toContain(second!.id)
 
   expect((await call('update', { id: first!.id, storeName: '别人的' }, shop)).code).toBe(403)
+  expect((await call('update', { id: first!.id, storeName: '' })).code).toBe(500)
   await call('update', { id: first!.id, remark: '含安装' })
   expect(await find('published')).toMatchObject([{ ...draft, remark: '含安装', image: 'a.png,b.png' }])
   await call('deleteBrandMemberProduct', { ids })

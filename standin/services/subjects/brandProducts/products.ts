@@ -91,7 +91,10 @@ export default function products(world: World) {
     }),
     post('/api/admin/brandMemberProduct/update', v.object({ id, ...details.entries }), ({ me, body }) => {
       const { id: productId, ...changes } = body
-      brandProducts.change(own(me, productId), changes as Partial<BrandProduct>)
+      const product = own(me, productId)
+      const { storeName, supplyDay } = { ...product, ...changes }
+      if (product.status === 'published' && !(storeName && supplyDay)) refuse('已入库产品的名称和供货天数不能为空')
+      brandProducts.change(product, changes as Partial<BrandProduct>)
     }),
     post(
       '/api/admin/brandMemberProduct/updateImg',
