@@ -18,6 +18,8 @@ export const queryClient = new QueryClient({
       networkMode: 'always',
       retry: false,
       staleTime: freshFor(0),
+      // An answer is replaced, never changed; making all its parts reactive takes longer than drawing them.
+      shallow: true,
       refetchOnWindowFocus: false,
       refetchOnReconnect: ({ state }) => state.status === 'error' && 'always',
     },
