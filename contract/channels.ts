@@ -180,6 +180,8 @@ const fileDownload = v.object({ url: address, directory: v.optional(text), filen
 export const messagesToMain = {
   setFullScreen: v.boolean(),
   'close-all-child-window': nothing,
+  /** Closes the window that `open-new-win` has opened for this `url`. */
+  'close-new-win': text,
   'close-yun-win-res': nothing,
   download: fileDownload,
   /** Reports on the channels named after the file's address: see `downloadChannels`. */

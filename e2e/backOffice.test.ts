@@ -117,5 +117,12 @@ test('the platform looks up whose a phone number is, and goes on to its back off
   await told(page, '未查询到相关账号信息')
   await open('后台系统')
   await press(page, '点击此处访问后台页面...')
-  await (await workbench.window('/login?token=')).getByText('江澜（平台管理员），欢迎回来').waitFor()
+  const site = await workbench.window('/login?token=')
+  await site.getByText('江澜（平台管理员），欢迎回来').waitFor()
+
+  // Nobody stays signed in there who no longer works here.
+  await press(page, '切换角色')
+  await page.getByRole('dialog').getByText('云助理管理员').click()
+  await press(page, '确认')
+  await expect.poll(() => site.isClosed()).toBe(true)
 })

@@ -21,6 +21,7 @@ export function registerChildWindows({ webContents: mainPage }: BrowserWindow) {
   })
   hear('setFullScreen', (full) => latest?.setFullScreen(full))
   hear('close-all-child-window', closeChildWindows)
+  hear('close-new-win', (url) => windows.get(url)?.close())
 }
 
 export function closeChildWindows() {

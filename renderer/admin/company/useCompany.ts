@@ -78,5 +78,10 @@ export function useCompany(regions: () => Region[]) {
     return toast('success', '营业执照识别成功，信息已自动填写')
   }
 
-  return { form, recognise, save: async () => (left ? undefined : form.submit()) }
+  async function save() {
+    // The form stays open, and colleagues may have changed what wasn't typed here.
+    if (!left && (await form.submit())) await form.refresh()
+  }
+
+  return { form, recognise, save }
 }

@@ -28,6 +28,8 @@ export interface Beginning {
   read?: EditedProject
 }
 
+type Wish = 'publish' | 'draft' | 'update'
+
 /** The form of a project with all that belongs to it. */
 export function useProjectEditor(
   kind: WorkspaceKind,
@@ -36,7 +38,6 @@ export function useProjectEditor(
   const account = useAccount()
   const companion = useCompanion()
   let start = begun
-  let wish: 'publish' | 'draft' | 'update' = 'update'
 
   const form = useForm({
     fields: blankProject,
@@ -49,15 +50,7 @@ export function useProjectEditor(
       // Whoever begins a project designs it.
       return project.id ? project : { ...project, designer: project.designer ?? account.userInfo }
     },
-    async save(project, changes): Promise<ApiResponse | undefined> {
-      if (!project.assistList.length) {
-        toast('error', '请选择云助理')
-        return undefined
-      }
-      if (project.id) return saveWhole(project.id, changes)
-      const whole = await sent({ ...project, designer: project.designer ?? (await account.ownRecord()) })
-      return wish === 'draft' ? saveDraft(whole) : publishProject(whole)
-    },
+    save: saveAs('update'),
     done: '操作成功',
     stale: [projectDetail, ...projectLists],
   })
@@ -65,6 +58,19 @@ export function useProjectEditor(
   if (parked) {
     form.fill(parked)
     Object.assign(form.fields, begun)
+  }
+
+  /** The wish travels with its press: another button may be pressed while the fields are still being checked. */
+  function saveAs(wish: Wish) {
+    return async (project: EditedProject, changes: Changes<EditedProject>): Promise<ApiResponse | undefined> => {
+      if (!project.assistList.length) {
+        toast('error', '请选择云助理')
+        return undefined
+      }
+      if (project.id) return saveWhole(project.id, changes, wish)
+      const whole = await sent({ ...project, designer: project.designer ?? (await account.ownRecord()) })
+      return wish === 'draft' ? saveDraft(whole) : publishProject(whole)
+    }
   }
 
   async function sent(project: EditedProject) {
@@ -77,7 +83,7 @@ export function useProjectEditor(
   }
 
   /** Fields, files and members have operations of their own. Others change them, too. */
-  const saveWhole = (id: number, changes: Changes<EditedProject>) =>
+  const saveWhole = (id: number, changes: Changes<EditedProject>, wish: Wish) =>
     changeProject(id, async (latest) => {
       const whole = await sent(changes.onto(editedProject(latest)))
       const steps = [
@@ -94,13 +100,12 @@ export function useProjectEditor(
     })
 
   /** True when the services have taken it. */
-  async function save(as: typeof wish) {
+  async function save(as: Wish) {
     if (!kind.plain && form.fields.projectProperty.length > 20) {
       toast('warning', '项目楼盘名称不能超过20个字')
       return false
     }
-    wish = as
-    if (!(await form.submit())) return false
+    if (!(await form.submit({ save: saveAs(as) }))) return false
     // What is new or published now gives way to its list.
     if (form.fields.id && as !== 'publish') await form.load()
     return true

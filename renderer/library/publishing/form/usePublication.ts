@@ -50,9 +50,8 @@ export function usePublication(id: string) {
     return { ...publication, checkList: withOwn(publication.checkList!) }
   }
 
-  let draft = false
   /** Goods travel whole: as others have left them, with what was changed here. */
-  async function storeChanges(publication: Publication, changes: Changes<Publication>, tags: Tag[]) {
+  async function storeChanges(publication: Publication, changes: Changes<Publication>, tags: Tag[], draft: boolean) {
     const latest = await payload(getGoods(id))
     const whole = changes.onto({ ...blank, ...toPublication(latest, { tags: brandTags.value }) })
     // Classes and tags belong to the brand and the category that they were chosen for.
@@ -60,6 +59,11 @@ export function usePublication(id: string) {
     const chosen = isElsewhere ? pick(publication, ['brand', 'brandId', 'brandGoodsTag', 'goodsTagList']) : {}
     const merged = { ...whole, ...chosen, checkList: withOwn(whole.checkList) }
     return storeGoodsUpdate(id, toBody(merged, [...tags, ...(latest.brandTagList ?? [])], draft))
+  }
+  const saveAs = (draft: boolean) => (publication: Publication, changes: Changes<Publication>) => {
+    const tags = [...brandTags.value, ...(record.value?.brandTagList ?? [])]
+    if (!id) return withReason<unknown>(storeGoodsCreate(toBody(publication, tags, draft)))
+    return withReason<unknown>(storeChanges(publication, changes, tags, draft))
   }
   /** The groups stay when the category is taken away. */
   const groupsFor = ref<string[]>([])
@@ -78,11 +82,7 @@ export function usePublication(id: string) {
       price: { required: true, message: '请输入商品价格', trigger: 'blur' },
     },
     load: id ? load : undefined,
-    save(publication, changes) {
-      const tags = [...brandTags.value, ...(record.value?.brandTagList ?? [])]
-      if (!id) return withReason<unknown>(storeGoodsCreate(toBody(publication, tags, draft)))
-      return withReason<unknown>(storeChanges(publication, changes, tags))
-    },
+    save: saveAs(false),
     done: id ? '操作成功' : '发布成功',
     stale: [storeGoodsList, getGoods, esGoodsSearch],
   })
@@ -140,8 +140,7 @@ export function usePublication(id: string) {
   }
 
   async function save(asDraft: boolean) {
-    draft = asDraft
-    if (await form.kit?.validate().catch(() => false)) return form.submit()
+    if (await form.kit?.validate().catch(() => false)) return form.submit({ save: saveAs(asDraft) })
     toast('error', '请检查必填项')
     return undefined
   }
