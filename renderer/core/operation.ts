@@ -1,5 +1,6 @@
 import type { AxiosProgressEvent, Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
+import { countAsChanging } from './changing'
 import { attribute, currentInquiry } from './inquiry'
 import { request, type ApiResponse, type RequestOptions } from './request'
 
@@ -18,7 +19,7 @@ export type Id = number | string
 
 interface Details<Args extends unknown[]> extends Pick<
   RequestOptions,
-  'isNoError' | 'showAllResponse' | 'success' | 'strict' | 'nulls'
+  'changes' | 'isNoError' | 'showAllResponse' | 'success' | 'strict' | 'nulls'
 > {
   /** Sent with every call, whatever the caller's record holds. */
   fixed?: object
@@ -49,20 +50,21 @@ export interface Operation<Reply, Args extends unknown[]> {
 /** A service of the endpoint record, with the token that its calls carry. */
 export function service(base: BaseKey, token?: RequestOptions['token']) {
   const declare =
-    (method: Method) =>
+    (method: Method, changes = method !== 'GET') =>
     <Reply = unknown, Args extends unknown[] = [record?: object]>(
       path: string,
       details: Details<Args> = {},
     ): Operation<Reply, Args> => {
-      const declaration: Declaration = { method, base, token, path, ...details }
+      const declaration: Declaration = { method, base, token, path, changes, ...details }
       const { headers, takes, isNoError, showAllResponse, success, strict, nulls } = details
       const send = async (...args: Args) => {
         currentInquiry()?.operations.add(operation)
-        const answer = await request<Reply>({
+        const call = request<Reply>({
           method,
           base,
           path,
           token,
+          changes: declaration.changes,
           isNoError,
           showAllResponse,
           success,
@@ -71,6 +73,7 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
           headers: headers?.(),
           ...(takes ? takes(...args) : arranged(args, declaration)),
         })
+        const answer = await (declaration.changes ? countAsChanging(call) : call)
         attribute(answer, operation)
         return answer
       }
@@ -78,15 +81,17 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
       return operation
     }
 
-  const post = declare('POST')
+  const send = declare('POST', false)
   return {
     get: declare('GET'),
-    post,
+    /** Only asks for something, by a POST. */
+    find: send,
+    post: declare('POST'),
     put: declare('PUT'),
     delete: declare('DELETE'),
     /** Sends a form that holds a file, and tells how far it has got. */
     upload: <Reply = string>(path: string, details: Details<UploadArgs> = {}) =>
-      post<Reply, UploadArgs>(path, {
+      send<Reply, UploadArgs>(path, {
         ...details,
         takes: (form, onUploadProgress, isNoError) => ({ body: form, onUploadProgress, isNoError }),
       }),

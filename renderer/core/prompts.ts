@@ -17,6 +17,7 @@ type Kind = 'success' | 'info' | 'warning' | 'error'
 
 /** A short note below the title bar. Errors stay long enough to be read; repeated ones are told once. */
 export function toast(type: Kind, message: string) {
+  if (!message) return
   if (type === 'error' || type === 'warning') takeWord()
   show(type, message)
 }

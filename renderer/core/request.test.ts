@@ -4,6 +4,7 @@ import type { DesktopBridge } from '#contract/bridge'
 import { service } from './operation'
 import { tellFailure } from './prompts'
 import { endRunningCalls, request, provideSignIn, speakingAs } from './request'
+import { CalledOff } from './response'
 import { storage } from './storage'
 import { recordingServices } from './testing/recordingServices'
 
@@ -15,7 +16,10 @@ let services: Awaited<ReturnType<typeof recordingServices>>
 
 beforeAll(async () => {
   // Every call says what it wants to be answered.
-  services = await recordingServices(({ body }) => JSON.parse(body || '{}'))
+  services = await recordingServices(({ body }) => {
+    const answer = JSON.parse(body || '{}')
+    return answer.never ? new Promise(() => {}) : answer
+  })
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
   provideSignIn({ authorize: async () => true, expired })
 })
@@ -30,11 +34,11 @@ test.each([
   [{ code: 198, message: 'for the caller' }, 'passes', []],
   [{ code: 500, message: '查无此项目' }, 'passes', []],
   [{ code: 500, message: 'refused' }, 'is refused', ['refused']],
-  [{ code: 500 }, 'is refused', []],
+  [{ code: 500 }, 'is refused', ['操作失败，请稍后重试']],
   [{ code: 401, message: 'expired' }, 'is refused', ['expired']],
 ])('the answer %o %s', async (body, fate, told) => {
   await expect(wanted.post('/x')({ body })).resolves.toEqual(fate === 'passes' ? body : undefined)
-  expect(vi.mocked(tellFailure).mock.calls).toEqual(told.map((text) => [text, true]))
+  expect(vi.mocked(tellFailure).mock.calls).toEqual(told.map((text) => [text, 'message' in body]))
   expect(expired).toHaveBeenCalledTimes(body.code === 401 ? 1 : 0)
 })
 
@@ -62,7 +66,7 @@ test('a caller that reads the codes itself gets them, and nobody else speaks', a
 
 test.each([
   [{ status: 500, body: { message: 'out of order' } }, 'out of order', true],
-  [{ status: 400, body: 'User not exists' }, 'Request failed with status code 400', false],
+  [{ status: 400, body: 'User not exists' }, '操作失败，请稍后重试', false],
 ])(
   'a failed transfer (%o) fails with its body, told unless the caller does that',
   async (answer, message, isReason) => {
@@ -76,9 +80,27 @@ test.each([
 test('signing out ends what is under way, without a word', async () => {
   const call = wanted.post('/x')({ body: { code: 200 } })
   endRunningCalls()
-  await expect(call).rejects.toThrow('canceled')
+  await expect(call).rejects.toThrow(CalledOff)
   expect(tellFailure).not.toHaveBeenCalled()
   await expect(wanted.post('/x')({ body: { code: 200 } })).resolves.toEqual({ code: 200 })
+})
+
+const unknown = '没有收到结果，可能已经完成，请查看后再操作'
+
+test('without an answer nobody knows whether something was changed', async () => {
+  const lost = { status: 504, body: '<html>' }
+  await expect(wanted.post('/x')(lost)).rejects.toMatchObject({ reason: unknown })
+  expect(tellFailure).toHaveBeenLastCalledWith(unknown, true)
+  await expect(wanted.find('/x')(lost)).rejects.toMatchObject({ reason: undefined })
+})
+
+test('another role tells what it has cut off, unless that was only asked', async () => {
+  const before = services.calls.length
+  const calls = [wanted.post('/x')({ never: true }), wanted.find('/x')({ never: true })]
+  await vi.waitFor(() => expect(services.calls).toHaveLength(before + 2))
+  endRunningCalls({ tell: true })
+  await Promise.allSettled(calls)
+  expect(vi.mocked(tellFailure).mock.calls).toEqual([[unknown, true]])
 })
 
 test("the platform's services learn who calls in what role, outside ones don't", async () => {
@@ -109,5 +131,5 @@ test('who is about to sign in is known by nothing stored, and ends nobody’s si
 
   const late = speakingAs(as, () => wanted.post('/x')({ body: { code: 200 } }))
   given.abort()
-  await expect(late).rejects.toThrow('canceled')
+  await expect(late).rejects.toThrow(CalledOff)
 })

@@ -1,8 +1,18 @@
 import type { AxiosError, AxiosHeaders, AxiosProgressEvent, Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
+import { giveWord } from './failing'
 import { currentInquiry } from './inquiry'
 import { tellFailure } from './prompts'
-import { type ApiResponse, isSuccess, judge, refusalOf, RequestFailure } from './response'
+import {
+  type ApiResponse,
+  CalledOff,
+  isSuccess,
+  judge,
+  NoAnswer,
+  refusalOf,
+  RequestFailure,
+  unexplained,
+} from './response'
 import { storage } from './storage'
 import { hearTime } from './timing/clocks'
 import { withoutNulls } from './values/withoutNulls'
@@ -28,6 +38,8 @@ export interface RequestOptions {
   token?: Token | Token[]
   headers?: Record<string, string | null>
   signal?: AbortSignal
+  /** The services change something by it: without an answer nobody knows whether they did. */
+  changes?: boolean
   onUploadProgress?: (event: AxiosProgressEvent) => void
   /** The caller tells of a failed transfer itself. */
   isNoError?: boolean
@@ -63,10 +75,11 @@ export const currentSignIn = () => running.signal
 
 /** One for all: what ends the calls outlives them, and its own would hold on to the screens that it was made from. */
 const signInOver = new Error('The sign-in is over.')
+const roleChanged = new Error('The user has taken another role.')
 
-/** Ends every call under way, since the user signs out or takes another role. */
-export function endRunningCalls() {
-  running.abort(signInOver)
+/** Ends every call under way, since the user signs out. Who only takes another role is told what that has cut off. */
+export function endRunningCalls({ tell = false } = {}) {
+  running.abort(tell ? roleChanged : signInOver)
   running = new AbortController()
 }
 
@@ -95,7 +108,7 @@ export function speakingAs<T>(given: Caller, call: () => T): T {
 
 /** Sends one call. Completes with the service's answer, or with nothing when the service refused it. */
 export async function request<T>(options: RequestOptions): Promise<ApiResponse<T> | undefined> {
-  const { base, path, values, query, body, isNoError, showAllResponse, success, strict } = options
+  const { base, path, values, query, body, changes, isNoError, showAllResponse, success, strict } = options
   const inquiry = currentInquiry()
   const speaker = caller
   const lasting = speaker?.signal ?? running.signal
@@ -103,12 +116,15 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   // Comes with the first call: the sign-in form stands before it.
   const { default: axios, AxiosHeaders } = await import('axios')
   let lacksToken = false
+  /** The services have got it, and haven't refused it. */
+  let isSent = false
   /** A call that is refused for its token wasn't carried out: it renews what can be renewed, once, and is sent again. */
   async function send(refused?: AxiosHeaders): Promise<ApiResponse<T>> {
     const headers = new AxiosHeaders(speaker ? {} : identity(base))
     lacksToken = !speaker && !(await authorize(headers, options.token, refused))
     // Afterwards: some operations want the role that their token leaves out.
     headers.set({ ...options.headers, ...speaker?.headers })
+    isSent = true
     const { data, headers: received } = await axios.request<ApiResponse<T>>({
       method: options.method,
       baseURL: isListed(base) ? window.desktop.endpoints.production[base] : base,
@@ -123,6 +139,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     })
     hearTime(received.date)
     const answer = withoutNulls(data, options.nulls)
+    isSent = answer.code !== 401
     const mayRenew = !speaker && !refused && !lacksToken && [options.token ?? 'login'].flat().some(isRenewable)
     return answer.code === 401 && mayRenew ? send(headers) : answer
   }
@@ -132,15 +149,20 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     if (showAllResponse || isSuccess(answer) || (!strict && isForCaller(answer))) return answer
     const hasExpired = answer.code === 401 && !speaker
     // Who had no token to show has been told so, and is signed in all the same.
-    if (!hasExpired || !lacksToken) refuse(answer, strict ? 'Error' : undefined)
+    if (!hasExpired || !lacksToken) refuse(answer, strict ? 'Error' : changes ? unexplained : undefined)
     if (hasExpired && !lacksToken) signIn.expired()
     if (strict) throw refusalOf({ ...answer, message: answer.message || 'Error' })
     if (inquiry) inquiry.refusal = refusalOf(answer)
     return undefined
   } catch (error) {
     if (error instanceof RequestFailure) throw error
-    const failure = failureOf(error)
-    if (!isNoError && !signal.aborted) tellFailure(failure.message, Boolean(failure.reason))
+    const isCutOff = signal.reason === roleChanged
+    if (signal.aborted && !isCutOff) {
+      giveWord()
+      throw new CalledOff()
+    }
+    const failure = isSent && changes && !isAnswered(error) ? new NoAnswer() : failureOf(error)
+    if (!isNoError && (!isCutOff || failure instanceof NoAnswer)) tellFailure(failure.message, Boolean(failure.reason))
     throw failure
   }
 }
@@ -181,8 +203,8 @@ function identity(base: RequestOptions['base']): Record<string, string | null> {
 /** 198 carries a message for the caller; a project that doesn't exist is an answer too. */
 const isForCaller = ({ code, message }: ApiResponse) => code === 198 || message === '查无此项目'
 
-function refuse({ message: given }: ApiResponse, unexplained?: string) {
-  const message = given || unexplained
+function refuse({ message: given }: ApiResponse, general?: string) {
+  const message = given || general
   if (!message) return
   console.error(message)
   tellFailure(message, Boolean(given))
@@ -193,6 +215,13 @@ const descriptions: Record<string, string> = {
   ERR_NETWORK: '网络连接失败，请检查网络后重试',
   ECONNABORTED: '请求超时，请稍后重试',
   ERR_BAD_RESPONSE: '服务暂时不可用，请稍后重试',
+  ERR_BAD_REQUEST: unexplained,
+}
+
+/** A gateway that waited in vain for its service has nothing to say of what that did. */
+function isAnswered(error: unknown) {
+  const { response } = error as AxiosError
+  return response !== undefined && ![502, 504].includes(response.status)
 }
 
 function failureOf(error: unknown) {

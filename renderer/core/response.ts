@@ -21,7 +21,7 @@ export class RequestFailure extends Error {
   }
 
   /** The service's own words for it. */
-  get reason() {
+  get reason(): string | undefined {
     return reasonIn(this.body as Partial<ApiResponse> | undefined)
   }
 }
@@ -29,10 +29,35 @@ export class RequestFailure extends Error {
 /** The service has answered, and didn't do it. */
 export class Refusal extends RequestFailure {}
 
+/** Whoever made the call has ended it, or their sign-in has: there is nothing to tell. */
+export class CalledOff extends RequestFailure {
+  constructor() {
+    super('')
+  }
+}
+
+/** Somebody who presses again might do it twice. */
+export const resultUnknown = '没有收到结果，可能已经完成，请查看后再操作'
+
+/** Something was to be changed, and no answer came: nobody knows whether it was done. */
+export class NoAnswer extends RequestFailure {
+  constructor() {
+    super(resultUnknown)
+  }
+
+  /** Whoever says that it failed would say something that isn't known. */
+  override get reason() {
+    return this.message
+  }
+}
+
+/** What users read of a change that a service refused without a word. */
+export const unexplained = '操作失败，请稍后重试'
+
 /** What the service said when a call failed, if it did. */
 export const reasonOf = (failure: unknown) => (failure instanceof RequestFailure ? failure.reason : undefined)
 
-const reasonIn = (answer?: Partial<ApiResponse>) => answer?.message || answer?.msg
+export const reasonIn = (answer?: Partial<ApiResponse>) => answer?.message || answer?.msg
 
 /** Answers to operations with success codes of their own, and whether theirs is one. */
 const judged = new WeakMap<object, boolean>()

@@ -25,7 +25,7 @@ const admin = service('LoginForIm')
 const design = service('baseUrl')
 const store = service('buyer_goods')
 
-export const loginForIm = admin.post<LoginUser, [form: object, signal?: AbortSignal]>('/api/admin/loginForIm')
+export const loginForIm = admin.find<LoginUser, [form: object, signal?: AbortSignal]>('/api/admin/loginForIm')
 /** Makes an account for a phone number, with the code sent to it. */
 export const registerPhone = admin.post('/api/admin/registerPhone')
 /** Reports the chosen role. */
@@ -35,7 +35,7 @@ export const getDataHomeMenus = front.get<WorkMenu[], []>('/api/front/datahome/g
   headers: roleHeader,
 })
 /** The same for the front role of the signed-in user. */
-export const selectFrontRole = front.post<WorkMenu[], []>('/api/front/datahome/selectFrontRole', {
+export const selectFrontRole = front.find<WorkMenu[], []>('/api/front/datahome/selectFrontRole', {
   headers: roleHeader,
   takes: () => ({ body: { lxuUid: storage.text('lxuUid') } }),
 })
@@ -43,16 +43,16 @@ export const selectFrontRole = front.post<WorkMenu[], []>('/api/front/datahome/s
 /** Makes a role known to the messaging service, for `imUserLogin` to work. */
 export const registImUser = front.get<unknown, [lxuUid: Id]>('/api/front/forimreq/registImUser/{lxuUid}')
 /** A user whom messaging doesn't know yet is no error: who signs in tells what comes of it. */
-export const imUserLogin = service('IM', 'login').post<ImSession>('/user/login', { isNoError: true })
+export const imUserLogin = service('IM', 'login').find<ImSession>('/user/login', { isNoError: true })
 /** Signs in to the mall's seller service. */
-export const storeLogin = store.post<TokenPair, [signal?: AbortSignal]>('/store/lxu/storeLogin', {
+export const storeLogin = store.find<TokenPair, [signal?: AbortSignal]>('/store/lxu/storeLogin', {
   headers: authCookie,
 })
 export const updatePwd = service('LoginForIm', 'login').post('/api/admin/user/updatePwd')
 export const sendCode = admin.post('/api/admin/sendCode')
-export const loginSmsCodeForIm = admin.post<LoginUser>('/api/admin/loginSmsCodeForIm')
+export const loginSmsCodeForIm = admin.find<LoginUser>('/api/admin/loginSmsCodeForIm')
 export const getUser = im.get<ImUser, [id: Id]>('/user/{id}')
-export const getUserInfoList = im.post<ImUser[], [rongCloudUids: string[]]>('/user/getUserInfoList')
+export const getUserInfoList = im.find<ImUser[], [rongCloudUids: string[]]>('/user/getUserInfoList')
 /** Roles of one user. */
 export const userRoles = im.get<string[], [id: Id]>('/user/userRoles/{id}')
 
@@ -69,7 +69,7 @@ export const groupCreate = im.post('/group/create')
 export const groupAdd = im.post('/group/add')
 export const groupKick = im.post('/group/kick')
 export const groupQuit = im.post('/group/quit')
-export const getGroupInfoByIds = im.post<ImGroup[], [ids: Id[]]>('/group/getGroupInfoByIds')
+export const getGroupInfoByIds = im.find<ImGroup[], [ids: Id[]]>('/group/getGroupInfoByIds')
 
 /** Opens the chat about a wholesale product. */
 export const createConsultationGroup = im.post('/group/createConsultationGroup', { headers: authCookie })
@@ -87,8 +87,8 @@ export const sendSpecMesg = im.post('/specmsg/sendSpecMesg', { headers: authCook
 /** Cards of a consultation. */
 export const getGroupSpecMesg = im.get<GroupSpecMessages | null, [id: Id]>('/specmsg/getGroupSpecMesg/{id}')
 /** Products that such cards show, as the customer sees them. */
-export const getProductDetailList = im.post<ConsultedProduct[]>('/specmsg/getProductDetailList')
-export const getOrderDetailList = im.post<ConsultedOrder[]>('/specmsg/getOrderDetailList')
+export const getProductDetailList = im.find<ConsultedProduct[]>('/specmsg/getProductDetailList')
+export const getOrderDetailList = im.find<ConsultedOrder[]>('/specmsg/getOrderDetailList')
 
 export const uploadFile = im.upload('/api/uploadFile')
 
@@ -97,7 +97,7 @@ export const mainCate = im.get<Record<string, string>, []>('/user/contactAddress
 export const getContactType = im.get<ContactTypes, []>('/user/contactAddressBook/getContactType')
 export const contactAddressBookAll = im.get<ContactEntry[], []>('/user/contactAddressBook/all')
 /** Given a signal, a search as the user types: the next one may end it, and the caller tells of failures. */
-export const searchContactAddressBook = im.post<ContactEntry[], [query: object, signal?: AbortSignal]>(
+export const searchContactAddressBook = im.find<ContactEntry[], [query: object, signal?: AbortSignal]>(
   '/user/contactAddressBook/searchContactAddressBook',
   { takes: (body, signal) => ({ body, signal, isNoError: signal !== undefined }) },
 )
@@ -134,6 +134,7 @@ export const findUserRoleList = front.get<{ code: string; name: string }[], []>(
 export const messagePage = front.get<Rows<NoticeMessage>>('/api/front/message/page')
 /** Marks all messages of the stored role as read. */
 export const readBatch = front.get<unknown, []>('/api/front/message/readBatch/{lxuUid}', {
+  changes: true,
   takes: () => ({ values: { lxuUid: storage.record('role')?.lxuUid } }),
 })
 export const messageRead = front.put<unknown, [id: Id]>('/api/front/message/read/{id}')

@@ -55,18 +55,18 @@ export const releaseNode = company.post('/api/front/node/releaseNode')
 export const draftNode = company.post('/api/front/node/draftNode')
 export const nodeRelease = company.put<unknown, [id: Id]>('/api/front/node/release?id={id}')
 export const cancelRelease = company.put<unknown, [id: Id]>('/api/front/node/cancelRelease?id={id}')
-export const nodeDelete = company.get('/api/front/node/delete')
+export const nodeDelete = company.get('/api/front/node/delete', { changes: true })
 
 /** Brands that a note can mention. */
 export const newRelevaceSupplier = company.get<Rows<Brand>>('/api/front/seller/newRelevaceSupplier')
 export const getSupplierBrandByOrgId = company.get<Rows<Brand>>('/api/front/seller/getSupplierBrandByOrgId')
-export const modeRoomFindRoomList = rooms.post('/codesign/project/modeRoomProject/findRoomList')
+export const modeRoomFindRoomList = rooms.find('/codesign/project/modeRoomProject/findRoomList')
 
 export const serviceManagerInfo = company.get<ManagedService, [query: { id: Id }]>('/api/front/service/manager/info')
 export const serviceManagerSave = company.post('/api/front/service/manager/save')
 export const serviceManagerUpdate = company.post('/api/front/service/manager/update')
 export const serviceManagerUpdateStatus = company.post('/api/front/service/manager/updateStatus')
-export const serviceManagerDelete = company.get('/api/front/service/manager/delete')
+export const serviceManagerDelete = company.get('/api/front/service/manager/delete', { changes: true })
 
 export const adminGetEnableDictItems = admin.get<DictItem[], []>('/api/admin/dict/getEnableDictItems/ServiceType')
 export const adminGetDictItems = admin.get<DictItem[], []>('/api/admin/dict/getDictItems/ServiceType')

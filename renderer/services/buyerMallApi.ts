@@ -79,7 +79,7 @@ export const deleteGoodsCollection = buyer.delete<unknown, [skuId: Id]>(
 )
 
 /** Signs the user in as a buyer. */
-export const checkMemberAndAutoLogin = openBuyer.post<TokenPair, [signal?: AbortSignal]>(
+export const checkMemberAndAutoLogin = openBuyer.find<TokenPair, [signal?: AbortSignal]>(
   '/buyer/lxu/checkMemberAndAutoLogin',
   {
     isNoError: true,
@@ -93,7 +93,7 @@ export const memberRefresh = openBuyer.get<TokenPair, [refreshToken: Id, signal?
 )
 
 /** What an organisation has bought. */
-export const assetListByPage = buyer.post<MallRows<PurchasedGoods>>('/buyer/asset/listByPage')
+export const assetListByPage = buyer.find<MallRows<PurchasedGoods>>('/buyer/asset/listByPage')
 /** Whether the user has bought this variant. */
 export const queryIsAssetByGoodsSkuId = buyer.get<object | null>('/buyer/asset/queryIsAssetByGoodsSkuId')
 /** Orders the paid scene materials of a project. */
@@ -101,7 +101,7 @@ export const buyMaterialPreOrder = buyer.post<string>('/buyer/liveScene/api/buyM
 
 /** Uploads a picture to search by; `searchByPath` finds goods that look like it. */
 export const uploadTempFile = pictures.upload('/picsearch/uploadTempFile')
-export const searchByPath = pictures.post<
+export const searchByPath = pictures.find<
   { results: PictureMatch[] },
   [query: { filePath: string; pageSize: number; index: number; isMat: boolean }]
 >('/picsearch/searchByPath?filePath={filePath}&pageSize={pageSize}&index={index}&isMat={isMat}')
@@ -124,7 +124,7 @@ export const getUidSelectProject = design.get<CurrentProject | null, []>('/codes
 export const saveSelectProject = design.put<unknown, [project: { projectId: Id; type: number }]>(
   '/codesign/project/saveSelectProject?projectId={projectId}&type={type}',
 )
-export const getUserProjectGroup = design.post<CurrentProject[], []>('/codesign/project/getUserProjectGroup')
+export const getUserProjectGroup = design.find<CurrentProject[], []>('/codesign/project/getUserProjectGroup')
 /** Adds a goods item to a project's reference schemes. */
 export const addProjectPlan = design.post('/codesign/project/addProjectPlan')
 

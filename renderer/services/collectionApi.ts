@@ -23,7 +23,7 @@ export const footprint = service('buyer', 'buyer').get<MallRows<Footprint>>('/bu
 export const editName = front.post('/api/front/datahome/user/editName', { headers: authCookie })
 export const editPass = front.post('/api/front/datahome/user/editPass')
 export const resetPass = front.post('/api/front/datahome/user/resetPass')
-export const openCooperation = front.get<unknown, []>('/api/front/openCooperation')
-export const closeCooperation = front.get<unknown, []>('/api/front/closeCooperation')
+export const openCooperation = front.get<unknown, []>('/api/front/openCooperation', { changes: true })
+export const closeCooperation = front.get<unknown, []>('/api/front/closeCooperation', { changes: true })
 
 export { goodsCollectionList } from './buyerMallApi'

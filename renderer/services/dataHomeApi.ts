@@ -46,11 +46,11 @@ export const removeChannel = front.post('/api/front/channel/removeChannel')
 
 export const findMySubscribe = front.get<Rows<FollowedUser>, []>('/api/front/subscribe/findMySubscribe')
 export const mySubscribeNodeList = front.get<Rows<Note>>('/api/front/node/mySubscribeNodeList')
-export const subscribe = front.get<unknown, [uid: Id]>('/api/front/subscribe/{uid}')
-export const unSubscribe = front.get<unknown, [uid: Id]>('/api/front/subscribe/unSubscribe/{uid}')
+export const subscribe = front.get<unknown, [uid: Id]>('/api/front/subscribe/{uid}', { changes: true })
+export const unSubscribe = front.get<unknown, [uid: Id]>('/api/front/subscribe/unSubscribe/{uid}', { changes: true })
 
 export const auditHouseList = front.get<Rows<ManagedEstate>>('/api/front/houses/auditHouseList')
-export const passHouse = front.get('/api/front/houses/passHouse')
+export const passHouse = front.get('/api/front/houses/passHouse', { changes: true })
 export const rejectHouse = front.post('/api/front/houses/rejectHouse')
 export const countProjectAndRoom = design.get<number, []>('/codesign/project/countProjectAndRoom')
 

@@ -6,13 +6,14 @@ import { service, type Id } from '@/core/operation'
 
 const front = service('city_list', 'login')
 
-export const agentChildDemandPage = front.post<Rows<ChildDemandEntry>>('/api/front/child/demand/agentChildDemandPage')
+export const agentChildDemandPage = front.find<Rows<ChildDemandEntry>>('/api/front/child/demand/agentChildDemandPage')
 /** Ends the enquiry of a child demand. */
 export const overEnquiry = front.get<unknown, [childDemandId: Id]>(
   '/api/front/child/demand/overEnquiry/{childDemandId}',
+  { changes: true },
 )
 /** A demand with what the flags ask for: child demands, products, materials. */
-export const demandRelGetDetail = front.post<ParentDemand>('/api/front/project/demand/rel/getDetail')
+export const demandRelGetDetail = front.find<ParentDemand>('/api/front/project/demand/rel/getDetail')
 export const getParentDemandRel = front.get<ParentDemand, [parentDemandId: Id]>(
   '/api/front/project/demand/rel/getParentDemandRel/{parentDemandId}',
 )
@@ -41,14 +42,18 @@ export const inquiryProductUpdate = front.post('/api/front/store/inquiry/product
 /** Adds a variant of mall goods to a project. */
 export const saveWholesaleProduct = front.post('/api/front/store/inquiry/product/saveWholesaleProduct')
 export const updateWholesaleProduct = front.post('/api/front/store/inquiry/product/updateWholesaleProduct')
-export const queryWholesaleProductDetail = front.post<QuotedProduct>(
+export const queryWholesaleProductDetail = front.find<QuotedProduct>(
   '/api/front/store/inquiry/product/queryWholesaleProductDetail',
 )
 export const updateCommissionAccept = front.post('/api/front/store/inquiry/product/updateCommissionAccept')
 /** Takes back the commission accepted for a product. */
-export const resetProductCommissionAccept = front.get('/api/front/store/inquiry/product/resetProductCommissionAccept')
+export const resetProductCommissionAccept = front.get('/api/front/store/inquiry/product/resetProductCommissionAccept', {
+  changes: true,
+})
 /** Takes back one accepted change. */
-export const resetAlterCommissionAccept = front.get('/api/front/store/inquiry/product/resetAlterCommissionAccept')
+export const resetAlterCommissionAccept = front.get('/api/front/store/inquiry/product/resetAlterCommissionAccept', {
+  changes: true,
+})
 
 export { getDictItems, getEnableDictItems } from './dictApi'
 export { getProjectMaterialsPage } from './projectApi'

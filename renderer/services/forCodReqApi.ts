@@ -12,14 +12,14 @@ const front = service('city_list', 'login')
 
 /** Lets merchants serve an estate. */
 export const addHousesProcure = front.post('/api/front/forCodReq/addHousesProcure')
-export const findHousesProcureList = front.post<Rows<EstateMerchant>, [filter: object, paging: object]>(
+export const findHousesProcureList = front.find<Rows<EstateMerchant>, [filter: object, paging: object]>(
   '/api/front/forCodReq/findHousesProcureList',
 )
 /** Sends the customers of an estate to a merchant. */
 export const openDispatchStatus = front.post('/api/front/forCodReq/openDispatchStatus')
 export const closeDispatchStatus = front.post('/api/front/forCodReq/closeDispatchStatus')
 /** Deletes a room. */
-export const forCodReqDelete = front.get('/api/front/forCodReq/delete')
+export const forCodReqDelete = front.get('/api/front/forCodReq/delete', { changes: true })
 
 /** Companies of one kind, such as developers. */
 export const forCodReqList = openFront.get<Rows<Company>, [query: { identityType: string }]>(
@@ -35,7 +35,7 @@ export const creatHouseNumber = front.post<unknown, [plan: RoomPlan]>('/api/fron
 /** Deletes a building with its rooms. */
 export const clearHouseNumber = front.post('/api/front/forCodReq/clearHouseNumber')
 /** Rooms with their customers. */
-export const findRoomList = front.post<Rows<EstateRoom>, [filter: object, paging: object]>(
+export const findRoomList = front.find<Rows<EstateRoom>, [filter: object, paging: object]>(
   '/api/front/forCodReq/findRoomList',
 )
 export const editRoom = front.post<unknown, [room: EstateRoom]>('/api/front/forCodReq/editRoom')

@@ -10,7 +10,7 @@ import { authCookie } from './headers'
 const manager = service('buyer_goods_audit', 'manager')
 
 /** Signs in to the mall's manager service. */
-export const managerLogin = service('buyer_goods_audit').post<TokenPair, [signal?: AbortSignal]>(
+export const managerLogin = service('buyer_goods_audit').find<TokenPair, [signal?: AbortSignal]>(
   '/manager/lxu/managerLogin',
   {
     headers: authCookie,
@@ -35,8 +35,8 @@ export const managerBrandGetByPage = manager.get<MallRows<StoreBrand>, []>('/man
   fixed: { pageNumber: 1, pageSize: 999, sort: 'create_time', order: 'desc' },
 })
 const done = { success: [200, 0] }
-export const brandSearch = manager.post<StoreBrand[]>('/manager/goods/goods/brand/search', done)
-export const brandRelationList = manager.post<MallRows<GoodsBrandRelation>>(
+export const brandSearch = manager.find<StoreBrand[]>('/manager/goods/goods/brand/search', done)
+export const brandRelationList = manager.find<MallRows<GoodsBrandRelation>>(
   '/manager/goods/goods/brand/relation/list',
   done,
 )
@@ -51,7 +51,7 @@ export const mqClassificationPage = manager.get<MallRows<{ id: number; name: str
   },
 )
 
-export const goodsFileList = manager.post<GoodsFile[], [goodId: Id]>('/manager/goods/file/list', {
+export const goodsFileList = manager.find<GoodsFile[], [goodId: Id]>('/manager/goods/file/list', {
   takes: (goodId) => ({ body: { goodId } }),
 })
 export const saveGoodsFiles = manager.post<unknown, [files: object[]]>('/manager/goods/file/saveGoodsFiles')

@@ -8,9 +8,9 @@ import { service, type Id } from '@/core/operation'
 const home = service('homeUrl', 'login')
 const front = service('city_list', 'login')
 
-export const brokerageList = home.post<Rows<IncomeRow>>('/api/front/user/brokerage/list')
+export const brokerageList = home.find<Rows<IncomeRow>>('/api/front/user/brokerage/list')
 /** What a kind of income comes to, and the ids that make it up. */
-export const getMyIncomeCateList = home.post<{ totalAmount: number | string; ids: number[] | string }>(
+export const getMyIncomeCateList = home.find<{ totalAmount: number | string; ids: number[] | string }>(
   '/api/front/user/brokerage/getMyIncomeCateList',
 )
 export const incomeSummary = front.get<IncomeTotals>('/api/front/income/summary')

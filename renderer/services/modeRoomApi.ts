@@ -20,14 +20,14 @@ export const modeRoomGetOwnProjects = rooms.get<Rows<ShowFlatProject>>(
     fixed: { version: 1.1 },
   },
 )
-export const findSampleRoomList = rooms.post<Rows<ShowFlatProject>>(
+export const findSampleRoomList = rooms.find<Rows<ShowFlatProject>>(
   '/codesign/project/modeRoomProject/findSampleRoomList',
   {
     fixed: { version: 1.1 },
   },
 )
 /** The projects of all. */
-export const findProjectSquareList = rooms.post<Rows<PlazaProject>>(
+export const findProjectSquareList = rooms.find<Rows<PlazaProject>>(
   '/codesign/project/modeRoomProject/findProjectSquareList',
 )
 /** One show flat. */
@@ -52,7 +52,9 @@ export const modeRoomRemoveProject = rooms.post<unknown, [projectId: Id]>(
 export const modeRoomDelProject = rooms.post<unknown, [projectId: Id]>(
   '/codesign/project/modeRoomProject/del/{projectId}',
 )
-export const modeRoomTopProject = rooms.get<unknown, [id: Id]>('/codesign/project/modeRoomProject/topProject/{id}')
+export const modeRoomTopProject = rooms.get<unknown, [id: Id]>('/codesign/project/modeRoomProject/topProject/{id}', {
+  changes: true,
+})
 
 export const modeRoomAddDesignMaterial = rooms.post('/codesign/project/modeRoomProject/addDesignMaterial', {
   isNoError: true,
@@ -65,7 +67,7 @@ export const modeRoomListTree = rooms.get<Region[], []>('/codesign/project/modeR
 export const getDesignerCompanyList = rooms.get<Company[]>('/codesign/project/modeRoomProject/getDesignerCompanyList')
 
 export const submitReview = rooms.post('/codesign/project/modeRoomReview/submitReview')
-export const findReviewRecordPage = rooms.post<Rows<ShowFlatReview>>(
+export const findReviewRecordPage = rooms.find<Rows<ShowFlatReview>>(
   '/codesign/project/modeRoomReview/findReviewRecordPage',
 )
 export const reviewPass = rooms.post('/codesign/project/modeRoomReview/reviewPass')

@@ -12,7 +12,7 @@ export const publishProject = design.post<Project>('/codesign/project/publishPro
 /** Releases a demand for a service. */
 export const pcReleaseDemandServiceInquiry = front.post('/api/front/project/demand/rel/pcReleaseDemandServiceInquiry')
 
-export const findUserListByPhones = front.post<DeliveryAccount[]>('/api/front/findUserListByPhones')
+export const findUserListByPhones = front.find<DeliveryAccount[]>('/api/front/findUserListByPhones')
 /** Makes an account for a phone number. */
 export const registerUsers = front.put<Pick<DeliveryAccount, 'uid'>, [phone: Id]>('/api/front/registerUsers/{phone}')
 export const registerProcureStore = front.post<Pick<DeliveryAccount, 'uid'>>('/api/front/registerProcureStore')

@@ -27,14 +27,14 @@ export const getOwnProjectsPage = design.get<Rows<Project>>('/codesign/project/g
   fixed: { version: 1.1 },
 })
 /** The search text travels alone, without a record around it. */
-export const searchByCode = design.post<Project[], [query: { status: Id; code: string }]>(
+export const searchByCode = design.find<Project[], [query: { status: Id; code: string }]>(
   '/codesign/project/searchByCode/{status}',
   {
     headers: () => ({ 'Content-Type': 'application/json' }),
     takes: ({ status, code }) => ({ values: { status }, body: JSON.stringify(code) }),
   },
 )
-export const searchByCodeNew = design.post<Project[], [query: { status: Id; code: string }]>(
+export const searchByCodeNew = design.find<Project[], [query: { status: Id; code: string }]>(
   '/codesign/project/searchByCodeNew/{status}',
   { takes: ({ status, code }) => ({ values: { status }, body: { keywords: code, version: 1.1 } }) },
 )
@@ -42,16 +42,16 @@ export const getAttendProjects = design.get<Project[], [query: { status: Id }]>(
   '/codesign/project/getAttendProjects/{status}',
 )
 export const getAttendProjectPage = design.get<Rows<Project>>('/codesign/project/getAttendProjectPage')
-export const projectsPage = signedDesign.post<Rows<OverseenProject>, [filter: object, paging: object]>(
+export const projectsPage = signedDesign.find<Rows<OverseenProject>, [filter: object, paging: object]>(
   '/codesign/project/projectsPage',
 )
-export const getAttendProjectPageByOrgId = signedDesign.post<Rows<OverseenProject>, [filter: object, paging: object]>(
+export const getAttendProjectPageByOrgId = signedDesign.find<Rows<OverseenProject>, [filter: object, paging: object]>(
   '/codesign/project/getAttendProjectPageByOrgId',
 )
-export const ownProjects = signedDesign.post<Rows<OverseenProject>, [filter: object, paging: object]>(
+export const ownProjects = signedDesign.find<Rows<OverseenProject>, [filter: object, paging: object]>(
   '/codesign/project/modeRoomProject/ownProjects',
 )
-export const attendProjects = signedDesign.post<Rows<OverseenProject>, [filter: object, paging: object]>(
+export const attendProjects = signedDesign.find<Rows<OverseenProject>, [filter: object, paging: object]>(
   '/codesign/project/modeRoomProject/attendProjects',
 )
 export const modeRoomGetAttendProjects = signedDesign.get<ShowFlatProject[], [query: { status: Id }]>(
@@ -74,7 +74,9 @@ export const duplicateAsDraft = design.post<unknown, [project: { projectId: Id; 
   '/codesign/project/duplicateAsDraft/{projectId}',
   { takes: ({ projectId, version }) => ({ values: { projectId }, query: { version } }) },
 )
-export const topProject = design.get<unknown, [projectId: Id]>('/codesign/project/topProject/{projectId}')
+export const topProject = design.get<unknown, [projectId: Id]>('/codesign/project/topProject/{projectId}', {
+  changes: true,
+})
 /** Moves a project within its list: larger numbers stand earlier. */
 export const updateProjectSort = design.put('/codesign/project/updateProjectSort', { record: 'query' })
 
@@ -101,12 +103,12 @@ export const notifyGetProIDFromDProID = rooms.get<unknown, [id: Id]>(
   '/codesign/project/notifyGetProIDFromDProID/{id}',
   { isNoError: true },
 )
-export const getDeliveryProjectsPage = rooms.post<Rows<Project>>('/codesign/deliveryProject/getDeliveryProjectsPage')
+export const getDeliveryProjectsPage = rooms.find<Rows<Project>>('/codesign/deliveryProject/getDeliveryProjectsPage')
 export const updateDeliveryProjectDeliveryStatus = rooms.post(
   '/codesign/deliveryProject/updateDeliveryProjectDeliveryStatus',
 )
 /** Starts the export of a bill of materials; `queryByTaskId` tells when it is done. */
-export const exportMaterials = rooms.post<{ taskId: string; useTime: number }>('/codesign/materials/exportMaterials', {
+export const exportMaterials = rooms.find<{ taskId: string; useTime: number }>('/codesign/materials/exportMaterials', {
   isNoError: true,
 })
 /** State of an export: `taskStatus` 2 is done, `result` then the file. */
@@ -124,6 +126,7 @@ export const GetDProIDFromProID = launch.get<{ DProID: Id }, [ProID: Id]>(
 )
 export const setTeamAdminFromIM = launch.get<unknown, [DProID: Id, DUserID: Id]>(
   '/public/index.php/launch/CDesign/setTeamAdminFromIM?DProID={DProID}&DUserID={DUserID}',
+  { changes: true },
 )
 /** Scene packs that the companion client lacks or no longer needs. */
 export const getHuijingUpdatePakV27 = launch.get<PakUpdate, []>(
@@ -131,7 +134,7 @@ export const getHuijingUpdatePakV27 = launch.get<PakUpdate, []>(
 )
 export const cityList = service('city_list').get<Region[], []>('/api/front/city/list')
 
-export const getProjectMaterialsPage = front.post<Rows<ProjectMaterial>>(
+export const getProjectMaterialsPage = front.find<Rows<ProjectMaterial>>(
   '/api/front/project/materials/getProjectMaterialsPage',
   { nulls: ['vrDeleteFlag'] },
 )
@@ -140,31 +143,34 @@ export const refreshVRMaterials = front.get<{ spaceList?: string[]; assistGroupL
   '/api/front/project/materials/refreshVRMaterials/{projectId}',
 )
 /** The demands in which any of the materials is being asked for. */
-export const getMaterialBindChildDemand = front.post<number[]>(
+export const getMaterialBindChildDemand = front.find<number[]>(
   '/api/front/project/materials/getMaterialBindChildDemand',
 )
 /** Brings the bill's products up to date. */
 export const insertStoreAlterPrice = front.get<unknown, [projectId: Id]>(
   '/api/front/project/materials/insertStoreAlterPrice/{projectId}',
+  { changes: true },
 )
 
-export const queryProjectProductChild = front.post<Rows<QuotedGoods>>(
+export const queryProjectProductChild = front.find<Rows<QuotedGoods>>(
   '/api/front/product/child/demand/queryProjectProductChild',
 )
-export const queryProjectProductChildCount = front.post<number>(
+export const queryProjectProductChildCount = front.find<number>(
   '/api/front/product/child/demand/queryProjectProductChildCount',
 )
-export const updateProductQuantity = front.get('/api/front/product/child/demand/updateProductQuantity')
+export const updateProductQuantity = front.get('/api/front/product/child/demand/updateProductQuantity', {
+  changes: true,
+})
 export const deleteProjectProductById = front.delete<unknown, [productChildDemandRelId: Id]>(
   '/api/front/product/child/demand/deleteProjectProductById/{productChildDemandRelId}',
 )
 /** Writes a budget of the cart into a workbook; `fileName` is its address. */
-export const exportQuote = front.post<{ fileName: string }>('/api/front/product/child/demand/exportQuote')
+export const exportQuote = front.find<{ fileName: string }>('/api/front/product/child/demand/exportQuote')
 
 export const addFindProductShareRecord = front.post<number>('/api/front/share/record/addFindProductShareRecord')
 export const getShareRecord = front.get<ShareRecord, [id: Id]>('/api/front/share/record/getShareRecord/{id}')
 /** Code that opens a page of the mini program. */
-export const qrcodeGet = front.post<{ code: string }>('/api/front/qrcode/get')
+export const qrcodeGet = front.find<{ code: string }>('/api/front/qrcode/get')
 
 export const frontCategory = front.get<ProductCategory[], []>('/api/front/category')
 export const queryTagListById = front.get<Rows<Pick<CategoryTagGroup, 'name' | 'subTagList'>>>(
@@ -176,7 +182,7 @@ export const addressEdit = front.post<DeliveryAddress>('/api/front/address/edit'
 export const defaultAddress = front.get<DeliveryAddress | null, []>('/api/front/address/default')
 export const getDetailById = front.get<DeliveryAddress, [addressId: Id]>('/api/front/address/getDetailById/{addressId}')
 
-export const allUserByPhoneOrName = front.post<Rows<KnownUser>>('/api/front/user/allUserByPhoneOrName')
+export const allUserByPhoneOrName = front.find<Rows<KnownUser>>('/api/front/user/allUserByPhoneOrName')
 export const findUserListByIdentityType = front.get('/api/front/findUserListByIdentityType')
 /** What everybody may know of a user. */
 export const frontCommon = front.get<KnownUser, [lxuUid: Id]>('/api/front/common/{lxuUid}')

@@ -20,7 +20,7 @@ const balancePayment = {
 
 export const rechargeIndex = wallet.get<{ rechargeQuota: FaceValue[] }, []>('/front/recharge/index')
 /** Orders a recharge; `codeUrl` is for the QR code. */
-export const getRechargeCode = wallet.post<{ codeUrl: string; orderId: Id }>('/front/recharge/pc/routine')
+export const getRechargeCode = wallet.find<{ codeUrl: string; orderId: Id }>('/front/recharge/pc/routine')
 /** Tells whether a recharge has been paid. */
 export const getRechargeList = wallet.get<Rows<RechargeOrder>, [{ orderId: Id }]>('/front/recharge/list')
 
@@ -38,7 +38,7 @@ export const queryPage = front.get<Rows<PaidStaff>>('/api/front/user/company/pay
 export const queryUnboundUserPage = front.get<Rows<UnpaidStaff>>(
   '/api/front/user/company/pay/other/queryUnboundUserPage',
 )
-export const insertPayOther = front.get('/api/front/user/company/pay/other/insertPayOther')
+export const insertPayOther = front.get('/api/front/user/company/pay/other/insertPayOther', { changes: true })
 export const deletePerson = front.delete<unknown, [id: Id]>('/api/front/user/company/pay/other/delete/{id}')
 /** Which company pays for a user. */
 export const queryPayOtherByStaffUid = front.get<PayOnBehalf | null>(
@@ -48,7 +48,7 @@ export const queryPayOtherByStaffUid = front.get<PayOnBehalf | null>(
 /** An order of scene materials by its number; `memberIsEqual` when the signed-in buyer is the one who has to pay. */
 export const getPreOrderBuSn = buyer.get<MaterialPreOrder>('/buyer/material/api/getPreOrderBuSn')
 export const getPlacePreOrderTime = buyer.get<number>('/buyer/material/api/getPlacePreOrderTime')
-export const cancelPreOrder = buyer.get('/buyer/material/api/cancelPreOrder')
+export const cancelPreOrder = buyer.get('/buyer/material/api/cancelPreOrder', { changes: true })
 export const placePreOrderBySn = buyer.post<number, PaymentArgs>(
   '/buyer/material/api/placePreOrderBySn',
   balancePayment,

@@ -20,19 +20,19 @@ export const seahorseStart = front.post<unknown, [StreamStart]>('/api/front/seah
 export const costRecordPage = front.get<Rows<CostRecord>>('/api/front/seahorse/costRecordPage')
 
 /** Orders play time; `codeUrl` is for the QR code. */
-export const paymentPlayGame = front.post<PlayOrder, []>('/api/front/pay/paymentPlayGame', {
+export const paymentPlayGame = front.find<PlayOrder, []>('/api/front/pay/paymentPlayGame', {
   defaults: { payType: 'weixin', payChannel: 'weixinNATIVE' },
 })
 /** Tells whether play time has been paid. */
-export const findPayRecord = front.post<object, [{ outTradeNo: string }]>('/api/front/seahorse/findPayRecord')
+export const findPayRecord = front.find<object, [{ outTradeNo: string }]>('/api/front/seahorse/findPayRecord')
 
 export const getDiskSizeAndValidityPeriod = front.get<CloudDisk, []>('/api/front/seahorse/getDiskSizeAndValidityPeriod')
 /** Price of a cloud disk. */
-export const countDiskMoney = front.post<number, [DiskPurchase]>('/api/front/seahorse/countDiskMoney')
+export const countDiskMoney = front.find<number, [DiskPurchase]>('/api/front/seahorse/countDiskMoney')
 /** Buys a cloud disk. */
 export const expansionDisk = front.post<unknown, [DiskPurchase]>('/api/front/seahorse/expansionDisk')
 
 /** Bill of a finished stream. It takes a moment to appear. */
-export const getSettlementInfo = front.post<SessionBill>('/api/front/seahorse/getSettlementInfo')
+export const getSettlementInfo = front.find<SessionBill>('/api/front/seahorse/getSettlementInfo')
 
 export { getDictItems } from './dictApi'

@@ -16,7 +16,7 @@ export const storeRelationSave = front.post<null, [relation: { orgId?: number; u
 )
 export const storeRelationDelete = front.delete<null, [bindId: Id]>('/api/front/store/user/relation/delete/{bindId}')
 export const adminUserList = admin.get<Rows<FoundUser>>('/api/admin/user/list')
-export const mallBrandList = front.post<Rows<Brand>, [all: object]>('/api/front/supplier/brand/mallBrandList')
+export const mallBrandList = front.find<Rows<Brand>, [all: object]>('/api/front/supplier/brand/mallBrandList')
 
 /** Estates of the shop itself. */
 export const storeHouse = front.get<Rows<EstateRow>>('/api/front/houses/storeHouse')

@@ -21,7 +21,9 @@ export const storeGoodsUpdate = store.put<unknown, [id: Id, goods: object]>('/st
 /** Changes category and brand of several goods at once. */
 export const storeUpdateGoods = store.post('/store/goods/goods/updateGoods', { isNoError: true })
 /** Follows each save of a goods item. */
-export const updateGoodsSaleId = store.get<unknown, [id: Id]>('/store/goods/goods/updateGoodsSaleId/{id}')
+export const updateGoodsSaleId = store.get<unknown, [id: Id]>('/store/goods/goods/updateGoodsSaleId/{id}', {
+  changes: true,
+})
 /** Puts goods on or off sale, depending on the path. */
 export const storeGoodsPut = store.put<unknown, [path: string, query: object]>('{+path}', { record: 'query' })
 export const storeGoodsDelete = store.put('/store/goods/goods/delete', { record: 'query' })

@@ -43,7 +43,7 @@ export const getQuotationList = admin.get<Rows<FindQuotation>>('/api/admin/find/
 export const getAiQuote = admin.get<RecommendedQuote | null>('/api/admin/find/supplier/getAiQuote', inStock)
 export const storeProductSave = admin.post('/api/admin/store/product/save')
 export const storeProductUpdate = admin.post('/api/admin/store/product/update')
-export const adminFindBrandInquiryBySupplierId = admin.post<BrandInquiry[]>(
+export const adminFindBrandInquiryBySupplierId = admin.find<BrandInquiry[]>(
   '/api/admin/supplier/brand/findBrandInquiryBySupplierId',
 )
 export const adminAddBrandInquiry = admin.post('/api/admin/supplier/brand/addBrandInquiry')
@@ -51,7 +51,7 @@ export const adminAddBrandInquiry = admin.post('/api/admin/supplier/brand/addBra
 export const storeOrderList = admin.get<Rows<AiFindOrder>>('/api/admin/store/order/list')
 export const updatePlatformAddPrice = admin.post('/api/admin/store/product/updatePlatformAddPrice')
 
-export const pageBrandMemberProduct = admin.post<Rows<BrandMemberProduct>>(
+export const pageBrandMemberProduct = admin.find<Rows<BrandMemberProduct>>(
   '/api/admin/brandMemberProduct/pageBrandMemberProduct',
 )
 /** Keeps all of them, or none. */
@@ -65,9 +65,9 @@ export const deleteBrandMemberProduct = admin.post('/api/admin/brandMemberProduc
 /** Takes drafts into stock. */
 export const batchWarehousing = admin.post('/api/admin/brandMemberProduct/batchWarehousing')
 
-export const generalCommentList = front.post<Rows<FollowUpRecord>>('/api/front/generalComment/list')
+export const generalCommentList = front.find<Rows<FollowUpRecord>>('/api/front/generalComment/list')
 export const generalCommentAdd = front.post('/api/front/generalComment/add')
 /** The accounts under a phone number, with their companies. */
-export const getUserAndSupplierUserInfo = home.post<PhoneAccount[]>('/api/front/getUserAndSupplierUserInfo', {
+export const getUserAndSupplierUserInfo = home.find<PhoneAccount[]>('/api/front/getUserAndSupplierUserInfo', {
   success: [200, 0],
 })

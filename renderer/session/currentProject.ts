@@ -2,6 +2,7 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { SceneItem } from '#contract/records/goods'
 import type { CurrentProject, Project, ShowFlatProject } from '#contract/records/project'
+import { inTurn } from '@/core/forms/inTurn'
 import { type PageAnswer, toPage } from '@/core/lists/page'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
@@ -31,6 +32,9 @@ export function projectLabel({ code, name, ...more }: Pick<Project, 'code' | 'na
 const rowsOf = <Row>(asked: Promise<PageAnswer<Row> | undefined>): Promise<Row[]> =>
   asked.then((answer) => toPage(answer).rows).catch(() => [])
 
+/** What the services remember is asked for when it has been changed. */
+const choice = 'current project'
+
 /** `ownType` tells the two kinds of one list apart. */
 type OwnProject = (Project & { ownType: 'project' }) | (ShowFlatProject & { ownType: 'template' })
 
@@ -44,13 +48,9 @@ export const useCurrentProject = defineStore('currentProject', () => {
   const nameOr = (none: string, nameOf = (project: CurrentProject) => project.name) =>
     current.field.value?.name ? nameOf(current.field.value) : (current.missing.value ?? none)
 
-  /** Done when the services remember the latest choice, or refused it. */
-  let remembered: Promise<unknown> = Promise.resolve()
-
   const getCurrentProject = () =>
     current.ask(async () => {
-      await remembered
-      const project = await payload(getUidSelectProject())
+      const project = await inTurn(choice, () => payload(getUidSelectProject()))
       return project?.id ? project : current.field.value
     })
 
@@ -65,11 +65,8 @@ export const useCurrentProject = defineStore('currentProject', () => {
   }
 
   /** Has the services remember the choice, after the one before: of two that travel together, either may arrive last. */
-  function setCurrentProject(choice: { projectId: number; type: CurrentProject['type'] }) {
-    const saved = remembered.then(() => saveSelectProject(choice))
-    remembered = saved.catch(() => undefined)
-    return saved
-  }
+  const setCurrentProject = (project: { projectId: number; type: CurrentProject['type'] }) =>
+    inTurn(choice, () => saveSelectProject(project))
 
   async function designProjects(): Promise<Project[]> {
     const all = { page: 1, limit: 9999999 }

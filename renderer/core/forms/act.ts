@@ -1,6 +1,6 @@
 import { type Asked, makeStale } from '@/core/answers'
 import { ask, type QuestionOptions, toast } from '@/core/prompts'
-import { type ApiResponse, isSuccess, reasonOf } from '@/core/response'
+import { type ApiResponse, isSuccess, reasonIn, reasonOf, RequestFailure, unexplained } from '@/core/response'
 import { toastOnce } from '@/core/toastOnce'
 
 export interface Act {
@@ -28,14 +28,20 @@ export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, te
     if (texts.declined) toast('info', texts.declined)
     return undefined
   }
-  let reason: string | undefined
-  const answer = await call().catch((failure: unknown) => void (reason = reasonOf(failure)))
-  if (!answer || !isSuccess(answer)) {
-    const text = answer?.message || answer?.msg || reason || texts.failed
-    if (text) toastOnce('error', text)
-    return undefined
-  }
-  if (texts.done) toast('success', texts.done)
+  let failure: unknown
+  const answer = await call().catch((thrown: unknown) => void (failure = thrown))
+  const isDone = Boolean(answer && isSuccess(answer))
+  const text = isDone ? undefined : whyNot(answer, failure, texts.failed)
+  if (text) toastOnce('error', text)
+  else if (isDone && texts.done) toast('success', texts.done)
+  // Whatever the outcome: it may have been done without an answer, or refused since somebody else has changed something.
   await makeStale(...(texts.stale ?? []))
-  return answer
+  return isDone ? answer : undefined
+}
+
+/** Without answer and failure, the service's refusal was told, or the call has told itself why it wasn't made. */
+function whyNot(answer: ApiResponse | void, failure: unknown, own?: string) {
+  if (answer) return reasonIn(answer) || own || unexplained
+  if (failure === undefined) return own
+  return reasonOf(failure) || own || (failure instanceof RequestFailure ? failure.message : unexplained)
 }

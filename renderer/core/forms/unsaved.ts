@@ -6,7 +6,7 @@ import { flagBelow } from './below'
 export const [useUnsavedBelow, tellUnsaved] = flagBelow('unsaved forms')
 
 /** A form calls `tellSaving`: the frame around it stays, so that a refused save finds what was typed again. */
-export const [useSavingBelow, tellSaving] = flagBelow('saving forms')
+export const [useSavingBelow, tellSaving, useSavingBeside] = flagBelow('saving forms')
 
 /** Asks for as long as there is something to give up: a save that was on its way may end well meanwhile. */
 export async function mayDiscard(isThere = () => true) {

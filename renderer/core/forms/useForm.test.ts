@@ -2,6 +2,7 @@
 import { createApp, defineComponent, h, nextTick, reactive, ref, toRef } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { ask, toast } from '@/core/prompts'
+import { useSavingBelow } from './unsaved'
 import { haveFormWait } from './uploading'
 import { useForm } from './useForm'
 import { useOneFile } from './useOneFile'
@@ -10,9 +11,14 @@ import { type UploadEntry, useUploadList } from './useUploadList'
 vi.mock('@/core/prompts', () => ({ ask: vi.fn(), toast: vi.fn() }))
 
 const address = { name: '', phone: '' }
-function form(options: Partial<Parameters<typeof useForm<typeof address, unknown>>[0]>, besides = () => {}) {
+function form(
+  options: Partial<Parameters<typeof useForm<typeof address, unknown>>[0]>,
+  besides = () => {},
+  before: () => unknown = () => {},
+) {
   let made!: ReturnType<typeof useForm<typeof address, unknown>>
   const setup = () => {
+    before()
     made = useForm({ fields: address, save: async () => ({ code: 200 }), ...options })
     besides()
     return () => null
@@ -74,6 +80,26 @@ test('a record read anew keeps what was typed, also when it does not arrive', as
   expect(address).toMatchObject({ state: 'ready', fields: { name: '陈思远', phone: '138' } })
   await address.refresh()
   expect(address).toMatchObject({ changed: true, fields: { name: '陈思远', phone: '139' } })
+})
+
+test('a form that is being saved stays, but nobody waits for longer than ten seconds', async () => {
+  vi.useFakeTimers()
+  let answer!: (answer: { code: number }) => void
+  const beside = { saving: undefined as ReturnType<typeof useSavingBelow> | undefined }
+  const save = () => new Promise<{ code: number }>((done) => (answer = done))
+  const address = form({ save, done: '保存成功' }, undefined, () => (beside.saving = useSavingBelow()))
+  const saving = address.submit()
+  await vi.advanceTimersByTimeAsync(9_999)
+  expect(beside.saving?.value).toBe(true)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(beside.saving?.value).toBe(false)
+  expect(toast).toHaveBeenLastCalledWith('warning', '没有收到结果，可能已经完成，请查看后再操作')
+  // A second press would do it twice.
+  await address.submit()
+  answer({ code: 200 })
+  expect(await saving).toEqual({ code: 200 })
+  expect(toast).toHaveBeenLastCalledWith('success', '保存成功')
+  vi.useRealTimers()
 })
 
 test('what is typed during a save is not saved yet', async () => {

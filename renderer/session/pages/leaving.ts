@@ -1,5 +1,6 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
-import { mayDiscard, useUnsavedBelow } from '@/core/forms/unsaved'
+import { changesEnd } from '@/core/changing'
+import { mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 
 /** Something that goes when the shown page does: the page itself, or what stands open over it. */
 interface Passing {
@@ -25,12 +26,15 @@ export function goWithPage(part: Passing) {
 /** Called by the frame of a page that is not kept when it is left. */
 export function useLeaving() {
   const unsaved = useUnsavedBelow()
-  goWithPage({ losesTyped: () => unsaved.value })
+  const saving = useSavingBelow()
+  goWithPage({ losesTyped: () => unsaved.value, saves: () => saving.value })
 }
 
 /** Called by what holds all pages and dialogs. */
 export function useWindow() {
   unsavedAnywhere = useUnsavedBelow()
+  // For what stands in a page that is kept.
+  useSavingBelow()
 }
 
 /** Whether something typed anywhere in this window isn't saved. */
@@ -54,7 +58,10 @@ async function savesEnd() {
 }
 
 /** The same for all that is open: the user, their role or the program is about to go. */
-export const mayEnd = async () => !hasTyped() || mayLose(hasTyped)
+export async function mayEnd() {
+  await changesEnd()
+  return !hasTyped() || mayLose(hasTyped)
+}
 
 async function mayLose(isThere: () => boolean) {
   // Going back in the history tells of the new address only after this, which takes back open questions.

@@ -95,7 +95,7 @@ interface Identity {
 /** Nothing of the former role stays, and other windows see the new one whole: they go by `lxuUid`, the last of all. */
 function takeOver({ user, role, lxuUid, tokens }: Identity) {
   if (tokens.userAccount !== storage.text('userAccount')) forgetTraces()
-  endRunningCalls()
+  endRunningCalls({ tell: true })
   clearLoginStorage()
   storage.remove('rongCloudToken')
   storage.remove('managerRefreshToken')

@@ -10,6 +10,7 @@ import { payload } from '@/core/request'
 import { inquiryProductInfo, inquiryProductUpdate, queryWholesaleProductDetail } from '@/services/demandApi'
 import { getChildDemandDetail } from '@/services/procureApi'
 import { useRole } from '@/session/role'
+import { changeQuote } from '../changeQuote'
 import { showQuotes } from '../shownAnswers'
 import AddPointDialog from './AddPointDialog.vue'
 import { saveInProject, saveQuote, saveService } from './saving'
@@ -41,13 +42,13 @@ export function useQuoteEditor({ productId, quoteType: type, skuId, projectId, c
       supplyDay: { validator: (_rule, days: unknown) => (days ?? '') !== '', message: '请输入自定义天数' },
     },
     load: async () => termsOf((quote.value = await read()), type),
-    async save(_, changes) {
-      const latest = await read()
-      const terms = changes.onto(termsOf(latest, type))
-      if (isWholesale(type)) return saveInProject(latest, terms, { projectId, skuId, quoteType: type })
-      if (type === 7) return saveService(latest, terms, childDemand.data.value?.serviceType)
-      return saveQuote(latest, terms)
-    },
+    save: (_, changes) =>
+      changeQuote(productId, read, (latest) => {
+        const terms = changes.onto(termsOf(latest, type))
+        if (isWholesale(type)) return saveInProject(latest, terms, { projectId, skuId, quoteType: type })
+        if (type === 7) return saveService(latest, terms, childDemand.data.value?.serviceType)
+        return saveQuote(latest, terms)
+      }),
     done: '编辑成功',
     stale: showQuotes,
   })
@@ -63,7 +64,8 @@ export function useQuoteEditor({ productId, quoteType: type, skuId, projectId, c
 
   /** Points are saved by themselves, and prices follow from them. */
   async function changePoint(point: AddPoint) {
-    const save = async (value: number) => inquiryProductUpdate({ ...(await read()), [point]: value })
+    const save = (value: number) =>
+      changeQuote(productId, read, (latest) => inquiryProductUpdate({ ...latest, [point]: value }))
     if (await openDialog(AddPointDialog, { point, value: row.value[point] ?? 0, save })) await form.refresh()
   }
   const may = (price: SetPrice) => maySet(role.value, type, price)

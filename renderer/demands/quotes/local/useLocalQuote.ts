@@ -10,6 +10,7 @@ import { getProjectMaterialsDetail, inquiryProductInfo } from '@/services/demand
 import { companyDetail, inquiryProductSave, inquiryProductUpdate } from '@/services/localDemandApi'
 import { useAccount } from '@/session/account'
 import { useRole } from '@/session/role'
+import { changeQuote } from '../changeQuote'
 import { showQuotes } from '../shownAnswers'
 import BrandDialog from './BrandDialog.vue'
 import CompanyDialog from './CompanyDialog.vue'
@@ -68,11 +69,12 @@ export function useLocalQuote({ productId, materialId, childDemandMaterialsRel: 
     async save(fields, changes) {
       const asked = { material: material.value!, kind: kind.value, lineId }
       if (!isAdd) {
-        const latest = await readQuote()
-        const known = fieldsOf(latest)
-        // A quote without a brand takes the one that was shown.
-        const shown = { supplierId: fields.supplierId, brand: known.brand ?? fields.brand }
-        return inquiryProductUpdate(localRecord(changes.onto({ ...known, ...shown }), asked, latest))
+        return changeQuote(productId, readQuote, (latest) => {
+          const known = fieldsOf(latest)
+          // A quote without a brand takes the one that was shown.
+          const shown = { supplierId: fields.supplierId, brand: known.brand ?? fields.brand }
+          return inquiryProductUpdate(localRecord(changes.onto({ ...known, ...shown }), asked, latest))
+        })
       }
       const { brand: own } = kind.value
       const brand = own ? await brandNamed(own, fields.supplierId) : fields.brand
@@ -94,7 +96,7 @@ export function useLocalQuote({ productId, materialId, childDemandMaterialsRel: 
   /** The shop's commission is saved by itself. */
   async function saveCommission() {
     const { smallAddPoint } = form.fields
-    const save = async () => inquiryProductUpdate({ ...(await readQuote()), smallAddPoint })
+    const save = () => changeQuote(productId, readQuote, (latest) => inquiryProductUpdate({ ...latest, smallAddPoint }))
     if (await act(save, { done: '修改成功', stale: showQuotes })) await form.refresh()
   }
 

@@ -17,7 +17,7 @@ const file = (name: string): ProjectFile => ({ name, url: `/${name}`, type: 1 })
 const holding = (...names: string[]) =>
   ({ id: 5, attachmentList: names.map(file), materialList: [], picList: [] }) as unknown as ProjectDetailRecord
 
-test('changes are made to what others have left, and stay in sight when they could not be stored', async () => {
+test('changes are made to what others have left; only what was added waits for the next one when it was refused', async () => {
   const shown = shallowRef(holding('a', 'b'))
   const files = effectScope().run(() => useStoredFiles(() => shown.value))!
   const names = () => files.of('attachmentList').map(({ name }) => name)
@@ -26,15 +26,18 @@ test('changes are made to what others have left, and stay in sight when they cou
 
   vi.mocked(updateProjectAttachments).mockRejectedValueOnce(new Error('offline'))
   await files.remove('attachmentList', file('a'))
-  expect(names()).toEqual(['b'])
+  expect(names()).toEqual(['a', 'b'])
+  vi.mocked(updateProjectAttachments).mockRejectedValueOnce(new Error('offline'))
+  await files.add('attachmentList', [file('d')])
+  expect(names()).toEqual(['a', 'b', 'd'])
 
   vi.mocked(updateProjectAttachments).mockResolvedValue({ code: 200 })
   await files.add('attachmentList', [file('c')])
-  expect(sent().attachmentList.map(({ name }) => name)).toEqual(['b', 'of a colleague', 'c'])
+  expect(sent().attachmentList.map(({ name }) => name)).toEqual(['a', 'b', 'of a colleague', 'd', 'c'])
   // A colleague may be adding to the other lists.
   expect(Object.keys(sent())).toEqual(['id', 'attachmentList'])
 
-  shown.value = holding('b', 'of a colleague', 'c')
+  shown.value = holding('b', 'c')
   await nextTick()
-  expect(names()).toEqual(['b', 'of a colleague', 'c'])
+  expect(names()).toEqual(['b', 'c'])
 })

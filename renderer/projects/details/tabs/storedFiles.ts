@@ -1,7 +1,7 @@
 import type { ProjectFile } from '#contract/records/project'
 import { changesOf } from '@/core/forms/changes'
 import { pick } from '@/core/values/pick'
-import { projectDetail, updateProjectAttachments } from '@/services/projectApi'
+import { updateProjectAttachments } from '@/services/projectApi'
 import { isShowFlat } from '@/session/currentProject'
 import type { ProjectDetailRecord } from '../../detailsData'
 import { saveProject } from '../../editor/projectToSave'
@@ -18,13 +18,13 @@ const store = (project: ProjectDetailRecord, before: ProjectDetailRecord) =>
 
 /** The files of an opened project, stored with every change. */
 export function useStoredFiles(project: () => ProjectDetailRecord) {
-  const edits = useOwnEdits(project, store, { done: '操作成功', stale: [projectDetail] })
-  const change = (list: FileList, to: (files: ProjectFile[]) => ProjectFile[]) =>
-    edits.make((project) => ({ ...project, [list]: to(project[list] ?? []) }))
+  const edits = useOwnEdits(project, store)
+  const change = (list: FileList, to: (files: ProjectFile[]) => ProjectFile[], what?: { adds: boolean }) =>
+    edits.make((project) => ({ ...project, [list]: to(project[list] ?? []) }), what)
   return {
     of: (list: FileList) => edits.project[list] ?? [],
     storing: () => edits.storing,
-    add: (list: FileList, added: ProjectFile[]) => change(list, (files) => withFiles(files, added)),
+    add: (list: FileList, added: ProjectFile[]) => change(list, (files) => withFiles(files, added), { adds: true }),
     remove: (list: FileList, file: ProjectFile) => change(list, (files) => without(files, file)),
   }
 }

@@ -1,6 +1,7 @@
 import { computed, proxyRefs, ref, shallowRef, watch } from 'vue'
-import { type Act, act } from '@/core/forms/act'
+import { act } from '@/core/forms/act'
 import { type ApiResponse, isSuccess } from '@/core/response'
+import { projectDetail } from '@/services/projectApi'
 import { changeProject } from '../../changeProject'
 import type { ProjectDetailRecord } from '../../detailsData'
 
@@ -8,44 +9,43 @@ import type { ProjectDetailRecord } from '../../detailsData'
 type Change = (project: ProjectDetailRecord) => ProjectDetailRecord
 interface Edit {
   change: Change
-  ended?: 'stored' | 'failed'
+  adds: boolean
+  isStored?: boolean
 }
 const changed = (project: ProjectDetailRecord, edits: Edit[]) =>
   edits.reduce((record, { change }) => change(record), project)
 
 /**
  * Stores each change that the user makes to a part of a project at once. Others work on the project, too: a change is
- * made to what they have left by then. One that couldn't be stored stays in sight until the project is read anew.
+ * made to what they have left by then. What was added and couldn't be stored stays in sight, and is stored with the next
+ * change; any other is given up.
  */
 export function useOwnEdits(
   project: () => ProjectDetailRecord,
   store: (project: ProjectDetailRecord, before: ProjectDetailRecord) => Promise<ApiResponse | undefined>,
-  texts: Pick<Act, 'done' | 'stale'>,
 ) {
   const edits = shallowRef<Edit[]>([])
   const waiting = ref(0)
-  let last: Promise<unknown> = Promise.resolve()
 
   /** Done when it was stored, or could not be. */
-  function make(change: Change) {
-    edits.value = [...edits.value, { change }]
+  async function make(change: Change, { adds = false } = {}) {
+    const edit: Edit = { change, adds }
+    edits.value = [...edits.value, edit]
     waiting.value++
-    last = last.then(save).finally(() => waiting.value--)
-    return last
-  }
-  async function save() {
-    const sent = edits.value.filter(({ ended }) => ended !== 'stored')
-    if (!sent.length) return
-    const end = (ended: Edit['ended']) => sent.forEach((edit) => (edit.ended = ended))
     const write = () =>
       changeProject(project().id, async (before) => {
+        const sent = edits.value.filter(({ isStored }) => !isStored)
+        // An earlier save has taken it along.
+        if (!sent.length) return undefined
         const answer = await store(changed(before, sent), before)
-        if (answer && isSuccess(answer)) end('stored')
+        if (answer && isSuccess(answer)) sent.forEach((stored) => (stored.isStored = true))
         return answer
       })
-    if (!(await act(write, texts))) end('failed')
+    await act(write, { done: '操作成功', stale: [projectDetail] })
+    if (!edit.isStored && !adds) edits.value = edits.value.filter((other) => other !== edit)
+    waiting.value--
   }
-  watch(project, () => (edits.value = edits.value.filter(({ ended }) => !ended)))
+  watch(project, () => (edits.value = edits.value.filter(({ isStored }) => !isStored)))
 
   return proxyRefs({
     project: computed(() => changed(project(), edits.value)),
