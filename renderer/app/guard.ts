@@ -43,9 +43,9 @@ async function admit(to: RouteLocationNormalized, from: RouteLocationNormalized)
     return instead(to, { name: '404' })
   }
   if (!to.meta.permission) return true
-  const { flatMenuRoutes } = useWorkMenu()
+  const { flatMenuRoutes, mayOpen } = useWorkMenu()
   if (!flatMenuRoutes.length) return instead(to, { name: 'loading', query: { path: to.path } })
-  if (flatMenuRoutes.includes(to.path)) return true
+  if (mayOpen(to.path)) return true
   console.warn('401，没有菜单路由权限', to.path)
   return instead(to, { name: '401' })
 }

@@ -3,12 +3,16 @@ import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
 import type { WorkMenu } from '#contract/records/account'
 import { toastOnce } from '@/core/toastOnce'
+import { router } from './pages/router'
 import { serviceField } from './serviceField'
 import { storedField } from './storedField'
 
 /** The paths that a menu opens, each entry before its children. */
 const pathsOf = (menus: WorkMenu[]): string[] =>
   menus.flatMap(({ component, childList }) => [...(component ? [component] : []), ...pathsOf(childList ?? [])])
+
+/** Pages that show single projects: the user's own first, then those that they take part in. */
+export const projectPages = ['/chat/designProject', '/chat/participant', '/chat/myclient']
 
 /** Tells the project service that the designer's menu is open; there is nothing to read in the answer. */
 const tellDesignerMenu = async () => (await import('@/services/buyerMallApi')).getOwnProjects({ reqSource: 'menu' })
@@ -19,6 +23,10 @@ export const useWorkMenu = defineStore('workMenu', () => {
   /** The permitted paths. They outlive a restart, so that the guard needn't wait for the menu. */
   const permitted = storedField('flatMenuRoutes')
   const flatMenuRoutes = computed(() => permitted.value ?? [])
+  /** Whether a way to that page leads anywhere. */
+  const mayOpen = (path: string) => !router.resolve(path).meta.permission || flatMenuRoutes.value.includes(path)
+  /** Where the user finds a project again, if their role has projects. */
+  const projectPage = computed(() => projectPages.find(mayOpen))
   /** The menu is on its way, or will be asked for soon. */
   const awaitMenus = ref(true)
   /** Why there is none: the role may have one. */
@@ -60,5 +68,15 @@ export const useWorkMenu = defineStore('workMenu', () => {
     lastEntry.value = ''
   }
 
-  return { workMenus: menus.field, flatMenuRoutes, awaitMenus, failure, lastEntry, getWorkMenus, clearMenuRoutes }
+  return {
+    workMenus: menus.field,
+    flatMenuRoutes,
+    mayOpen,
+    projectPage,
+    awaitMenus,
+    failure,
+    lastEntry,
+    getWorkMenus,
+    clearMenuRoutes,
+  }
 })

@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { expect, test } from 'vitest'
 import { kindsFor } from './projectKinds'
 
@@ -8,4 +9,19 @@ test.each([
   ['SHIZHUANG_GUWEN', ['/chat/deliveryProject'], ['我的项目', '参与项目/交付项目']],
 ] as const)('%s with %j chooses from %j', (role, permitted, labels) => {
   expect(kindsFor(role, permitted).map(({ label }) => label)).toEqual(labels)
+})
+
+test.each([
+  [
+    ['/chat/participant', '/chat/designProject'],
+    ['/chat/designProject', '/chat/participant'],
+  ],
+  [['/chat/myclient'], ['/chat/myclient', '/chat/myclient']],
+  [['/chat/designProject'], ['/chat/designProject', undefined]],
+])('who may open %j sees projects of both kinds at %j', (permitted, pages) => {
+  expect(
+    kindsFor('DESIGNER', permitted)
+      .slice(0, 2)
+      .map(({ details }) => details),
+  ).toEqual(pages)
 })

@@ -9,6 +9,7 @@ import { useCurrentProject } from '@/session/currentProject'
 import { useHandover } from '@/session/pages/handover'
 import { markPage } from '@/session/pages/markPage'
 import { router } from '@/session/pages/router'
+import { useWorkMenu } from '@/session/workMenu'
 import CheckedQuestion from './CheckedQuestion.vue'
 import type { Material } from './useMaterial'
 
@@ -25,7 +26,8 @@ export async function createProject(material: Material) {
   if (answer?.code !== 200) return
   toast('success', '创建成功')
   void makeStale(getUserProjectGroup, getOwnProjectsPage)
-  if (isHere()) await router.push('/chat/designProject')
+  const { projectPage } = useWorkMenu()
+  if (projectPage && isHere()) await router.push(projectPage)
 }
 
 /** Puts a design scheme beside the current project, as one to refer to. */
