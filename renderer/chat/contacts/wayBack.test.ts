@@ -14,11 +14,7 @@ test.each([
   ['ruleForm_houses', { id: 5, isCircle: true, isCircleLibrary: true }, {}],
   ['ruleForm_houses', { id: 5, isCircleLibrary: true }, { tell: true }],
   ['ruleForm_houses', { id: 5, index_type: 3 }, { to: '/chat/templateroom?houses=3' }],
-  [
-    'ruleForm_houses',
-    { isCircle: true, houseId: 7, houseTypeId: 8 },
-    { to: '/chat/createTempRoom?houseId=7&houseTypeId=8' },
-  ],
+  ['ruleForm_houses', { isCircle: true }, {}],
   ['ruleForm_houses', { isCircleLibrary: true }, { tell: true }],
   ['ruleForm_houses', { index_type: 3 }, { to: '/chat/templateroom?houses=-1' }],
 ] as const)('%s with %o leads back to %o', (key, form, way) =>

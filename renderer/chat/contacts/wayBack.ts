@@ -16,8 +16,6 @@ export interface ShowFlatPlace {
   isCircle?: boolean
   isCircleLibrary?: boolean
   index_type?: number | string
-  houseId?: number | string
-  houseTypeId?: number | string
 }
 
 /** The page of the editor that the form comes back to, where that page isn't kept meanwhile. */
@@ -32,8 +30,8 @@ export function wayBack(key: ParkedKey, form: ShowFlatPlace, permitted: string[]
   const projects = permitted.includes('/chat/project') ? '/chat/project' : '/chat/myProject'
   if (key === 'ruleForm') return { to: `${projects}?showProject=1` }
   if (key === 'ruleForm_download') return { to: '/chat/templateroom?houses=2' }
-  const { id, isCircle, isCircleLibrary, index_type, houseId, houseTypeId } = form
-  if (isCircle) return id ? {} : { to: `/chat/createTempRoom?houseId=${houseId}&houseTypeId=${houseTypeId}` }
+  const { id, isCircle, isCircleLibrary, index_type } = form
+  if (isCircle) return {}
   if (isCircleLibrary) return { tell: true }
   return { to: `/chat/templateroom?houses=${id ? index_type : -1}` }
 }

@@ -13,7 +13,6 @@ import {
 } from '@/services/rechargeApi'
 import { useAccount } from '@/session/account'
 import { followPayment } from '@/session/balance'
-import { useHandover } from '@/session/pages/handover'
 import { openInner } from '@/session/pages/innerPages'
 import { leaveFreely } from '@/session/pages/leaving'
 import { router } from '@/session/pages/router'
@@ -56,14 +55,13 @@ async function pay(preOrderSn: string, payOnBehalf: boolean) {
   }
   void makeStale(assetListByPage, queryIsAssetByGoodsSkuId, getUserProjectGroup, getBillPageList)
   // Whoever has gone on to something else stays there.
-  const isShown = router.currentRoute.value.path === '/chat/buyMaterial' && shownOrder() === preOrderSn
+  const { path, query } = router.currentRoute.value
+  const isShown = path === '/chat/buyMaterial' && query.preOrderSn === preOrderSn
   closeTab(preOrderSn)
   if (isShown)
     await leaveFreely(() => openInner('personalPurchased', { success: true, projectId: answer.result ?? answer.data! }))
   return true
 }
-
-const shownOrder = () => useHandover().routeParams.preOrderSn ?? router.currentRoute.value.query.preOrderSn
 
 /** The next order takes over the tab of the one before: it stays for that one. */
 function closeTab(preOrderSn: string) {

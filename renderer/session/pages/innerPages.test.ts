@@ -4,7 +4,6 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, watch } from 'vue'
 import { RouterView } from 'vue-router'
-import { useHandover } from './handover'
 import { openInner, useInnerPage } from './innerPages'
 import { router } from './router'
 import { useTabs } from './tabs'
@@ -47,12 +46,12 @@ test('a page hears what is meant for it, and of quick changes the last', async (
   expect(shown).toEqual(['noteDetail 1', 'noteDetail 2', 'noteDetail 4', 'followDetail 9'])
 })
 
-test('an item is shown again at the address where a tab has led to another one', async () => {
+test('what was handed over holds for its own address: going back shows what stands there', async () => {
   await openInner('noteDetail', { id: 1 })
   await flushPromises()
-  useHandover().setRouteParams({ id: 2 })
+  await openInner('noteDetail', { id: 2 })
   await vi.advanceTimersByTimeAsync(500)
-  await openInner('noteDetail', { id: 1 })
+  router.back()
   await vi.advanceTimersByTimeAsync(500)
   expect(shown).toEqual(['noteDetail 1', 'noteDetail 2', 'noteDetail 1'])
 })
@@ -61,7 +60,7 @@ test('an item has one tab, by number or text, which closes when its work is done
   const tabs = useTabs()
   await openInner('noteDetail', { id: 1 })
   await flushPromises()
-  useHandover().setRouteParams({ id: '1' })
+  await openInner('noteDetail', { id: '1' })
   await vi.advanceTimersByTimeAsync(500)
   expect(tabs.tabs.map(({ name, query }) => [name, query])).toEqual([
     ['第1篇', { routePath: '/noteDetail', routeParams: { id: '1' } }],
@@ -72,7 +71,6 @@ test('an item has one tab, by number or text, which closes when its work is done
 })
 
 test('a page that was opened by its address alone takes its parameters from there', async () => {
-  useHandover().setRoutePath('/goodsIndex')
   await router.push('/chat/noteDetail?id=7')
   await flushPromises()
   expect(shown).toEqual(['noteDetail 7'])

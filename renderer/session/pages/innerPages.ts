@@ -1,16 +1,16 @@
 import { type ShallowRef, shallowRef, watch } from 'vue'
-import type { RouteLocationRaw } from 'vue-router'
+import { onBeforeRouteUpdate, type RouteLocationRaw } from 'vue-router'
 import { throttle } from '@/core/timing/timing'
 import { useHandover } from './handover'
-import { leaveFreely } from './leaving'
+import { leaveFreely, mayLeave } from './leaving'
 import { openWith, router } from './router'
-import { useTabs } from './tabs'
+import { type InnerPage, useTabs } from './tabs'
 
 type Id = number | string
 
 /**
- * Pages that others open with an item to show, and what each is opened with. They stay where they are while the item
- * changes: a click on another item's tab only hands over new parameters.
+ * Pages that others open with an item to show, and what each is opened with. The address names the item, so that its
+ * tab, going back and a reload all lead to the same one. Pages stay where they are while the item changes.
  */
 export interface InnerPages {
   goodsDetail: {
@@ -48,7 +48,6 @@ export interface InnerPages {
   servicesMarketDetail: { id: Id }
   personalPurchased: { success: true; projectId: Id }
   myPersonalOrder: { showBack: true }
-  designProject: { projectId: Id; showProject?: boolean }
   /** Back to one of the shop's tabs: its goods, or its library with the list of show flats of this status. */
   smallShop: { toGoods?: true; small_Type?: true; activeIndex?: number }
 }
@@ -73,14 +72,25 @@ const queryOf = (params: Record<string, unknown>) =>
     ),
   )
 
-/** Opens a page that is named by a text, such as the link of a banner. */
-export async function openNamedPage(name: string, params: Record<string, unknown>) {
-  await openWith({ path: addressOf(name), query: queryOf(params) }, () => {
-    const { setRoutePath, setRouteParams } = useHandover()
-    setRoutePath(routePathOf(name))
-    setRouteParams(params)
-  })
+/** What stands in the address, with the records that were handed over for this very address. */
+function shownParams() {
+  const { routeParams } = useHandover()
+  const { query, fullPath } = router.currentRoute.value
+  const isForHere = router.resolve({ query: queryOf(routeParams) }).fullPath === fullPath
+  return asTexts(isForHere ? routeParams : query)
 }
+
+/** Opens an inner page at the address of the page that shows it. */
+export const openAt = (path: string, { routePath, routeParams }: InnerPage) =>
+  openWith({ path, query: queryOf(routeParams) }, () => {
+    const { setRoutePath, setRouteParams } = useHandover()
+    setRoutePath(routePath)
+    setRouteParams(routeParams)
+  })
+
+/** Opens a page that is named by a text, such as the link of a banner. */
+export const openNamedPage = (name: string, routeParams: Record<string, unknown>) =>
+  openAt(addressOf(name), { routePath: routePathOf(name), routeParams })
 
 export const openInner = <Kind extends InnerKind>(kind: Kind, params: InnerPages[Kind]) => openNamedPage(kind, params)
 
@@ -91,14 +101,14 @@ export function useInnerPage<Kind extends InnerKind>(kind: Kind) {
   const tabs = useTabs()
   const parentPath = router.currentRoute.value.path
   const routePath = routePathOf(kind)
-  const isMeant = () => handover.routePath === routePath && router.currentRoute.value.path === parentPath
 
-  const given = isMeant() ? handover.routeParams : router.currentRoute.value.query
-  const params: ShallowRef<Params> = shallowRef(asTexts(given) as Params)
+  const params: ShallowRef<Params> = shallowRef(shownParams() as Params)
   const hear = throttle(() => {
-    if (isMeant()) params.value = asTexts(handover.routeParams) as Params
+    if (router.currentRoute.value.path === parentPath) params.value = shownParams() as Params
   }, 500)
-  watch(() => [handover.routePath, handover.routeParams, router.currentRoute.value], hear)
+  watch(() => [handover.routeParams, router.currentRoute.value], hear)
+  // Another item takes the place of this one.
+  onBeforeRouteUpdate(() => mayLeave())
 
   let ownTab: string | undefined
 

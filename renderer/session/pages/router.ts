@@ -36,7 +36,8 @@ export const router = createRouter({ history: createWebHashHistory(), routes: []
 export async function openWith(address: RouteLocationRaw, change: () => void) {
   const wanted = router.resolve(address)
   // A page that stays takes up something else.
-  if (wanted.path === router.currentRoute.value.path && !(await mayLeave())) return false
+  const stays = wanted.path === router.currentRoute.value.path
+  if (stays && !(await mayLeave())) return false
   let isOpen = false
   const stop = router.afterEach((to, _from, failure) => {
     const isOther = (to.redirectedFrom ?? to).fullPath !== wanted.fullPath
@@ -46,7 +47,8 @@ export async function openWith(address: RouteLocationRaw, change: () => void) {
     isOpen = true
     change()
   })
-  await router.push(address).finally(stop)
+  const go = () => router.push(address)
+  await (stays ? leaveFreely(go) : go()).finally(stop)
   return isOpen
 }
 

@@ -3,7 +3,7 @@ import { computed, ref } from 'vue'
 import type { LocationQueryRaw } from 'vue-router'
 
 /** A page that a host screen shows in its place, and what that page is opened with. */
-interface InnerPage {
+export interface InnerPage {
   routePath: string
   routeParams: Record<string, unknown>
 }

@@ -1,0 +1,49 @@
+import type { Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { signIn } from './support/signIn'
+import { openWindow, type Workbench } from './support/workbench'
+
+let workbench: Workbench
+let page: Page
+
+const address = () => new URL(page.url()).hash.slice(1)
+const enter = (path: string) => page.evaluate((hash) => void (location.hash = hash), path)
+const tab = (options: { name?: string; selected?: boolean }) =>
+  page.getByRole('tablist', { name: '打开的页面' }).getByRole('tab', options)
+
+beforeAll(async () => {
+  ;({ workbench, page } = await openWindow())
+  await signIn(page, '13800000001', '设计师')
+})
+afterAll(() => workbench?.close())
+
+test.each([
+  ['noteDetail?id=', ['1', '木语品牌介绍'], ['2', '拾木品牌介绍']],
+  ['followDetail?id=', ['4001', '书瑶'], ['4008', '明远']],
+  ['houseDetail?id=', ['1', '云栖里'], ['2', '观澜府']],
+  ['tempRoomDetail?detailIndex=1&id=', ['1000001', 'YB-1000001'], ['1000002', 'YB-1000002']],
+  ['goodDetail?id=', ['50001', '亚麻布双人位沙发'], ['50002', '岩板角几']],
+  ['servicesMarketDetail?id=', ['10', '全屋效果图三日达'], ['11', '上门量房与平面优化']],
+  ['goodsDetail?', ['skuId=30015&goodsId=70015', '皮革床头柜'], ['skuId=30022&goodsId=70022', '烤漆抽屉柜']],
+  ['library?', ['skuId=30029&goodsId=70029', '轨道灯'], ['skuId=30036&goodsId=70036', '抽象画']],
+  ['masterCollection?', ['skuId=30089&goodsId=70089', '两居方案'], ['skuId=30090&goodsId=70090', '四居方案']],
+])('what "%s" shows is there again by its tab, by going back and after a reload', async (path, one, other) => {
+  const shows = async ([item = '', name = '']: string[]) => {
+    await expect.poll(address).toBe(`/chat/${path}${item}`)
+    await tab({ selected: true }).filter({ hasText: name }).waitFor()
+    await page.locator('main .page').getByText(name).first().waitFor()
+  }
+  for (const item of [one, other]) {
+    await enter(`/chat/${path}${item[0]}`)
+    await shows(item)
+  }
+  await enter('/home/home')
+  for (const item of [one, other]) {
+    await tab({}).filter({ hasText: item[1] }).click()
+    await shows(item)
+  }
+  await page.goBack()
+  await shows(one)
+  await page.reload()
+  await shows(one)
+})
