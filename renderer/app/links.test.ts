@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
@@ -12,6 +13,7 @@ import { projectDetail } from '@/services/projectApi'
 import { useCurrentProject } from '@/session/currentProject'
 import { useHandover } from '@/session/pages/handover'
 import { router } from '@/session/pages/router'
+import { interrupted } from '@/session/signIn/signOut'
 import { followSecondStart, followStart } from './links'
 
 vi.mock('@/core/prompts')
@@ -39,6 +41,21 @@ test('a link opens its screen anew, with the goods it names', async () => {
   expect(router.currentRoute.value.fullPath).toBe('/chat/goodsDetail?path=/chat/goodsDetail&skuId=5')
   expect(useHandover()).toMatchObject({ routePath: '/goodsDetail', routeParams: { skuId: '5' } })
   expect(renew).toHaveBeenCalledOnce()
+})
+
+test('a link that arrives while the sign-in covers the work is followed by whose work it is', async () => {
+  for (const [whose, path] of [
+    ['13', '/'],
+    ['12', '/chat/goodsDetail'],
+  ] as const) {
+    interrupted.value = whose
+    const followed = follow('path=/chat/goodsDetail&skuId=5')
+    await flushPromises()
+    expect(router.currentRoute.value.path).toBe('/')
+    interrupted.value = undefined
+    await followed
+    expect(router.currentRoute.value.path).toBe(path)
+  }
 })
 
 test('of two links the later one decides on the project, and a refused or declined one leaves it as it is', async () => {

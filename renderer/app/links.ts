@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { ask } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
@@ -8,6 +9,7 @@ import { chatWith, openGroupChat } from '@/session/chats'
 import { isShowFlat, useCurrentProject } from '@/session/currentProject'
 import { useHandover } from '@/session/pages/handover'
 import { openWith, router } from '@/session/pages/router'
+import { interrupted } from '@/session/signIn/signOut'
 
 /** The companion client leads the user here by `lxu://` links: to a screen, with the project to work on, or to a chat. */
 type Link = Partial<Record<string, string>>
@@ -21,11 +23,20 @@ function parseLink(address: string): Link {
 /** Another start of the program handed its arguments to this one. `renew` makes the shown screen anew. */
 export async function followSecondStart(started: string[], renew: () => void) {
   await ask('window-show')
+  if (!(await isUncovered())) return
   const address = started.at(-1) ?? ''
   if (!address.includes('lxu://') || !address.includes('?')) return
   const link = parseLink(address)
   if (link.path) await openScreen(link.path, link, renew)
   else await openChat(link)
+}
+
+/** While the sign-in covers the work, links wait for whose work it is. Anybody else has no use for them. */
+async function isUncovered() {
+  const whose = interrupted.value
+  if (!whose) return true
+  await new Promise((over) => watch(interrupted, over, { once: true }))
+  return storage.text('lxuUid') === whose
 }
 
 /** The link that this program was started with stands in the window's address. A reload must not follow it again. */
