@@ -1,4 +1,3 @@
-import { useHandover } from './handover'
 import { router } from './router'
 
 /**
@@ -10,8 +9,10 @@ import { router } from './router'
  *     if (user && isHere()) await openPrivateChat(user)
  */
 export function markPage() {
-  const handover = useHandover()
   const page = router.currentRoute.value
-  const item = handover.routeParams
-  return () => router.currentRoute.value === page && handover.routeParams === item
+  const pressed = document.activeElement
+  // Some pages show one of several sections at the same address: what was pressed has gone with its own when something
+  // else was pressed since. A row that was merely scrolled away leaves the focus to nothing.
+  const isInSight = () => pressed?.isConnected || document.activeElement === document.body
+  return () => router.currentRoute.value === page && isInSight()
 }
