@@ -141,4 +141,5 @@ export function clearLoginStorage() {
 export function forgetTraces() {
   const traces: Stored[] = ['search-history', 'chat_home_scroll_position', 'routeParams']
   traces.forEach(remove)
+  for (const search of ['keyword', 'file_info']) sessionStorage.removeItem(search)
 }
