@@ -29,6 +29,9 @@ declare module 'vue-router' {
 /** The window's one router. The application gives it its screens at start; what is no component navigates with it. */
 export const router = createRouter({ history: createWebHashHistory(), routes: [] })
 
+/** Who came from nowhere, such as by a link, finds the home page. */
+export const goBack = () => (router.options.history.state.back ? router.back() : void router.push('/'))
+
 /**
  * Opens an address and, at the very moment when the screen changes, what the new screen reads. False when it came to
  * neither: the user stays, or has gone elsewhere meanwhile.
