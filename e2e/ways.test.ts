@@ -47,3 +47,48 @@ test.each([
   await page.reload()
   await shows(one)
 })
+
+test('the menu leads to the list, whatever was opened there, and going back to what was opened', async () => {
+  const choose = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
+  await enter('/home/home')
+  await page
+    .locator('section', { has: page.getByLabel('更多精选品牌') })
+    .getByRole('button')
+    .last()
+    .click()
+  const back = page.getByRole('button', { name: '返回', exact: true })
+  const search = page.getByPlaceholder('请输入关键词')
+  await back.waitFor()
+  await choose('精选品牌')
+  await search.waitFor()
+  await page.goBack()
+  await back.waitFor()
+  await back.click()
+  await search.waitFor()
+
+  await enter('/chat/library?skuId=30029&goodsId=70029')
+  await back.waitFor()
+  await choose('公共库')
+  await expect.poll(address).toBe('/chat/library')
+  await back.waitFor({ state: 'detached' })
+})
+
+test('a page whose record is gone leads back', async () => {
+  await enter('/chat/houseDetail?id=404')
+  await page.getByRole('button', { name: '重试' }).waitFor()
+  await page.getByRole('button', { name: '返回', exact: true }).click()
+  await expect.poll(address).toBe('/chat/library')
+})
+
+test('a search has its word after a reload', async () => {
+  await enter('/chat/keywordSearch')
+  const word = page.getByPlaceholder('输入关键词、图片、素材ID')
+  await word.fill('沙发')
+  await word.press('Enter')
+  await page.reload()
+  await expect.poll(() => word.inputValue()).toBe('沙发')
+  await page
+    .getByRole('button', { name: /^查看.*沙发/ })
+    .first()
+    .waitFor()
+})

@@ -34,12 +34,12 @@ export async function openGoods(goods: GoodsCard, more: Partial<InnerPages['good
 }
 
 /**
- * Opens the details of goods that a library's search has found. They lead back to `from`, where that is an address and no
- * mere mark of the library, and else to here.
+ * Opens the details of goods that a library's search has found. They lead back to here, and to the brand whose goods were
+ * searched.
  */
-export const openFound = (goods: GoodsCard, query: object, from: string) =>
+export const openFound = (goods: GoodsCard, query: object) =>
   openGoods(goods, {
-    from: from.startsWith('/') ? from : router.currentRoute.value.path,
+    from: router.currentRoute.value.fullPath,
     showBack: true,
     es_libraryType: libraryOf(query),
     esQuery: { ...query },

@@ -21,12 +21,12 @@ export function useWayBack(from: () => string) {
   const router = useRouter()
   return () => {
     const opener = from()
-    const isLibrary = libraries.includes(opener)
     // What was shown before may be another tab, which has nothing to do with these goods.
     const { name = '', path } = opener ? router.resolve(opener) : (route.meta.previousRoute ?? { path: '/' })
+    const isLibrary = opener && libraries.includes(path)
     handover.setRoutePath(isLibrary ? '/goodsIndex' : (handover.searchParams.path ?? `/${String(name)}`))
     handover.setIsGoback(true)
     tabs.setActiveTab('work')
-    return router.push(path)
+    return router.push(opener || path)
   }
 }
