@@ -106,7 +106,7 @@ test('what a buyer pays is what the seller and the platform earn, on every scree
   const { materials, assets } = services.world
   const isBought = (sku: number) => Boolean(assets.find(({ skuId }) => skuId === sku))
   const [designer] = services.world.users.where(({ realName, role }) => realName === '林书瑶' && role === 'DESIGNER')
-  const { id, goodsId } = materials.find(
+  const scheme = materials.find(
     (one) =>
       one.ownerId === designer!.id &&
       one.status === 'passed' &&
@@ -114,14 +114,21 @@ test('what a buyer pays is what the seller and the platform earn, on every scree
       one.price === 199 &&
       !isBought(one.id),
   )!
+  const { id, goodsId } = scheme
   const share = 179.1
   const before = await earned()
   const keptBefore = await kept()
 
+  materials.change(scheme, { price: 189 })
   await buyer.evaluate(
     (query) => (location.hash = `#/chat/goodsDetail?${query}`),
     `skuId=${id}&goodsId=${goodsId}&es_libraryType=publicLibrary`,
   )
+  await press(buyer, '立即购买 ¥189.00')
+  // The seller changes the price before the buyer has paid.
+  materials.change(scheme, {})
+  await press(buyer, '确认支付')
+  await told(buyer, '商品价格已变更，请核对后重新购买')
   await press(buyer, '立即购买 ¥199.00')
   const paying = buyer.getByRole('dialog', { name: '结算信息' })
   const balance = async () => Number(/[\d.]+/.exec(await paying.getByText('充值余额').innerText())?.[0] ?? 0)

@@ -93,11 +93,16 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
     return { ...sceneItem(sku.value, opened().price), goodsSkuId, mqClassificationId }
   }
 
+  /** Their seller may have changed it since the page was read. */
+  async function priceNow() {
+    await makeStale(readGoods)
+    return sku.value.price
+  }
   const backToTop = provideBackToTop()
   /** Sells the goods to the user, who perhaps wanted some of their files. */
   async function buy(forFiles = false) {
     const { price } = sku.value
-    const bought = await openDialog(PayDialog, { price, goodsSkuId: read().goodsSkuId, forFiles })
+    const bought = await openDialog(PayDialog, { price, priceNow, goodsSkuId: read().goodsSkuId, forFiles })
     if (!bought) return
     backToTop()
     // A scheme has become a project.
