@@ -117,15 +117,23 @@ test('a recharge shows in the wallet at once, and an organisation chooses whom i
   await expect.poll(figure).toMatch(/^\d+\.\d\d$/)
   const before = Number(await figure())
   await designer.getByRole('tab', { name: '充值明细' }).click()
-  const ordered = designer.waitForResponse(/recharge\/pc\/routine/)
-  await press(designer, '充值')
-  const { data } = (await (await ordered).json()) as { data: { codeUrl: string } }
-  const bills = designer.waitForResponse(/bill\/pageList/)
-  await fetch(data.codeUrl, { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) })
-  await bills
+  /** Pays the code that comes when that button is pressed. */
+  async function ordered(button: string | RegExp) {
+    const answer = designer.waitForResponse(/recharge\/pc\/routine/)
+    await designer.getByRole('button', { name: button, exact: true }).click()
+    const { data } = (await (await answer).json()) as { data: { codeUrl: string } }
+    return () => fetch(data.codeUrl, { method: 'POST', body: new URLSearchParams({ choice: 'pay' }) })
+  }
+  const payOne = await ordered('充值')
+  const payMore = await ordered(/^10\s*元/)
+  // A code that was scanned before another amount was chosen.
+  await payOne()
+  await told(designer, '充值成功')
+  await designer.getByText('二维码已失效').waitFor()
+  await payMore()
   await press(designer, '返回')
-  expect(Number(await figure())).toBe(before + 1)
-  await first(designer).getByText('+1.00元').waitFor()
+  await expect.poll(figure).toBe((before + 11).toFixed(2))
+  await first(designer).getByText('+10.00元').waitFor()
 
   await designer.getByRole('tab', { name: '企业代付设置' }).click()
   const members = () => designer.getByRole('row').count()

@@ -35,7 +35,7 @@ export interface StoredRecords {
   ruleForm_houses: Record<string, unknown>
   ruleForm_download: Record<string, unknown>
   /** Uses of a rented machine that may have been paid with a phone, and were not played yet. */
-  playOrders: { outTradeNo: string; user: string; orderedAt: number }[]
+  playOrders: { outTradeNo: string; user: string; payableUntil: number }[]
   taskClickList: unknown[]
   'search-history': string[]
   /** The latest group messages, for each user in each role. */

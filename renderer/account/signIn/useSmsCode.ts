@@ -1,15 +1,16 @@
-import { onScopeDispose, reactive, ref } from 'vue'
+import { reactive, ref, toRef } from 'vue'
 import { toast } from '@/core/prompts'
+import { useCountDown } from '@/core/timing/useTimers'
 import { sendCode } from '@/services/accountImApi'
 
 export type SmsCode = ReturnType<typeof useSmsCode>
 
 /** Sends codes to a phone; the next one may be asked for after a minute. */
 export function useSmsCode(isPhone: (phone: string) => boolean, failed?: string) {
+  const count = useCountDown()
   /** Seconds left until then. */
-  const sendNumber = ref(0)
+  const sendNumber = toRef(count, 'left')
   const isSendIng = ref(false)
-  let timer: ReturnType<typeof setInterval> | undefined
 
   async function send(phone: string) {
     if (!isPhone(phone)) {
@@ -22,23 +23,14 @@ export function useSmsCode(isPhone: (phone: string) => boolean, failed?: string)
     isSendIng.value = false
     if (answer?.code === 200) {
       toast('success', '短信验证码发送成功')
-      countDown()
+      count.start(60)
     } else if (failed) toast('error', failed)
   }
 
-  function countDown() {
-    sendNumber.value = 60
-    timer = setInterval(() => {
-      sendNumber.value--
-      if (!sendNumber.value) clearInterval(timer)
-    }, 1000)
-  }
-
   function reset() {
-    clearInterval(timer)
-    sendNumber.value = 0
+    count.stop()
+    count.left = 0
   }
-  onScopeDispose(reset)
 
   return reactive({ sendNumber, isSendIng, send, reset })
 }

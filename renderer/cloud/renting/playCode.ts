@@ -10,20 +10,23 @@ let followed: EffectScope | undefined
  * Orders one use and shows its code. Who has scanned it may pay when the dialog is closed again, or when it shows another
  * one: all orders are followed until the next dialog follows them, or as long as the user is signed in.
  */
-export function playCode(paid: (outTradeNo: string) => unknown) {
+export function playCode(paid: (outTradeNo: string) => unknown, isShown: () => boolean) {
   followed?.stop()
   const scope = effectScope(true)
   followed = scope
   currentSignIn().addEventListener('abort', () => scope.stop())
+  let shown = ''
   let trade = ''
   const code = scope.run(() => usePayCode(() => paid(trade)))!
+  async function isPaid() {
+    if (isShown()) playOrders.prolong(shown)
+    trade = (await playOrders.findPaid()) ?? ''
+    return Boolean(trade)
+  }
   void code.take(async () => {
     const { outTradeNo, jsConfig } = await payload(paymentPlayGame())
     playOrders.add(outTradeNo)
-    const isPaid = async () => {
-      trade = (await playOrders.findPaid()) ?? ''
-      return Boolean(trade)
-    }
+    shown = outTradeNo
     return { codeUrl: jsConfig.codeUrl, isPaid }
   })
   return code

@@ -5,6 +5,7 @@ import { findPayRecord } from '@/services/seahorseApi'
 import { playOrders } from './playOrders'
 
 vi.mock('@/services/seahorseApi')
+const hour = 3_600_000
 const paid = new Set<string>()
 const record = vi.mocked(findPayRecord)
 
@@ -30,11 +31,17 @@ test('a use is offered to who paid it, also by a code that another has replaced,
   expect(await playOrders.findPaid()).toBeUndefined()
 })
 
-test('an order is forgotten only when the services have said, after its code has lapsed, that nobody paid', async () => {
-  vi.advanceTimersByTime(24 * 3_600_000)
+test('an order is followed while its code is shown and for a day after that, until the services say that nobody paid', async () => {
+  const followed = async () => {
+    await playOrders.findPaid()
+    return storage.record('playOrders')!.map(({ outTradeNo }) => outTradeNo)
+  }
+  vi.advanceTimersByTime(14 * hour)
+  playOrders.prolong('latest')
+  vi.advanceTimersByTime(14 * hour)
+  expect(await followed()).toEqual(['latest'])
+  vi.advanceTimersByTime(14 * hour)
   record.mockRejectedValueOnce(new Error('no answer'))
-  await playOrders.findPaid()
-  expect(storage.record('playOrders')).toMatchObject([{ outTradeNo: 'latest' }])
-  paid.add('latest')
-  expect(await playOrders.findPaid()).toBe('latest')
+  expect(await followed()).toEqual(['latest'])
+  expect(await followed()).toEqual([])
 })

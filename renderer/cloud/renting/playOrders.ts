@@ -1,16 +1,26 @@
 import { storage } from '@/core/storage'
+import { timeAtServices } from '@/core/timing/clocks'
 import { findPayRecord } from '@/services/seahorseApi'
 
-/** How long the payment service takes a code. By then another one may have replaced it here. */
-const payable = 2 * 3_600_000
+/** Who has scanned a code may pay it so much later. By then another one may have replaced it here. */
+const payable = 24 * 3_600_000
 
 const all = () => storage.record('playOrders') ?? []
+const payableUntil = () => timeAtServices() + payable
 
 /** Uses that were ordered here with a code, until a rented machine has played for them. */
 export const playOrders = {
   add(outTradeNo: string) {
-    const order = { outTradeNo, user: storage.text('lxuUid'), orderedAt: Date.now() }
+    const order = { outTradeNo, user: storage.text('lxuUid'), payableUntil: payableUntil() }
     storage.setRecord('playOrders', [order, ...all()])
+  },
+
+  /** Its code still stands there to be scanned. */
+  prolong(outTradeNo: string) {
+    const prolonged = all().map((order) =>
+      order.outTradeNo === outTradeNo ? { ...order, payableUntil: payableUntil() } : order,
+    )
+    storage.setRecord('playOrders', prolonged)
   },
 
   remove(outTradeNo?: string) {
@@ -25,10 +35,10 @@ export const playOrders = {
   /** The latest of the user's that is paid. */
   async findPaid() {
     const own = all().filter(({ user }) => user === storage.text('lxuUid'))
-    for (const { outTradeNo, orderedAt } of own) {
+    for (const { outTradeNo, payableUntil } of own) {
       const answer = await findPayRecord({ outTradeNo }).catch(() => undefined)
       if (answer?.data) return outTradeNo
-      if (answer && Date.now() > orderedAt + payable) playOrders.remove(outTradeNo)
+      if (answer && !(payableUntil > timeAtServices())) playOrders.remove(outTradeNo)
     }
     return undefined
   },

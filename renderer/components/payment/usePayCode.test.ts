@@ -41,6 +41,20 @@ test('no code can be paid under another amount, whatever comes late or not at al
   expect(code.state).toBe('lapsed')
 })
 
+test('a code is watched until it is paid, also when another amount was chosen since, which is covered then', async () => {
+  paid.mockClear()
+  const code = made()
+  const isPaid: Record<string, boolean> = {}
+  for (const url of ['100', '500']) await code.take(order(url, async () => Boolean(isPaid[url])))
+  isPaid['100'] = true
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(paid).toHaveBeenCalledOnce()
+  expect(code).toMatchObject({ url: '500', state: 'lapsed' })
+  isPaid['500'] = true
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(paid).toHaveBeenCalledTimes(2)
+})
+
 test('nobody asks on when the screen has gone', async () => {
   const isPaid = vi.fn(async () => false)
   await made().take(order('100', isPaid))

@@ -1,6 +1,7 @@
 import { onScopeDispose, reactive } from 'vue'
 import { toast } from '@/core/prompts'
 import { toastOnce } from '@/core/toastOnce'
+import { stopwatch } from '@/core/timing/clocks'
 import { useTimers } from '@/core/timing/useTimers'
 
 interface PayOrder {
@@ -13,14 +14,16 @@ const pace = 2000
 
 /**
  * A code that is paid with a phone; `PayCode` draws it. `paid` is called once it is. Who has scanned a code may pay it after
- * it has lapsed here: it is watched until another one has come or the calling scope ends.
+ * it has lapsed here or another one has come: all are watched until the calling scope ends.
  */
 export function usePayCode(paid: () => unknown) {
   const shown: { url: string; state: 'none' | 'loading' | 'payable' | 'lapsed' } = { url: '', state: 'none' }
   const code = reactive({ ...shown, take, refresh })
   let wanted: (() => Promise<PayOrder>) | undefined
   let taken = 0
-  const timers = useTimers()
+  let age = stopwatch()
+  /** What tells that a code is paid, and that code. */
+  const unpaid = new Map<PayOrder['isPaid'], string>()
 
   /** Orders a code and shows it. Until it is there none can be paid, since the last one may be over another amount. */
   async function take(order: () => Promise<PayOrder>) {
@@ -31,9 +34,8 @@ export function usePayCode(paid: () => unknown) {
       const { codeUrl, isPaid } = await order()
       if (own !== taken) return
       Object.assign(code, { url: codeUrl, state: 'payable' })
-      timers.clear()
-      timers.after(lifetime, () => (code.state = 'lapsed'))
-      timers.every(pace, (signal) => look(isPaid, signal))
+      age = stopwatch()
+      unpaid.set(isPaid, codeUrl)
     } catch {
       if (own !== taken) return
       code.state = 'lapsed'
@@ -44,10 +46,16 @@ export function usePayCode(paid: () => unknown) {
     if (wanted) await take(wanted)
   }
 
-  async function look(isPaid: PayOrder['isPaid'], signal: AbortSignal) {
+  useTimers().every(pace, (ended) => {
+    if (code.state === 'payable' && age() >= lifetime) code.state = 'lapsed'
+    unpaid.forEach((_, isPaid) => look(isPaid, ended))
+  })
+  async function look(isPaid: PayOrder['isPaid'], ended: AbortSignal) {
     const isDone = await isPaid().catch(() => false)
-    if (!isDone || signal.aborted) return
-    timers.clear()
+    const url = unpaid.get(isPaid)
+    if (!isDone || ended.aborted || !unpaid.delete(isPaid)) return
+    // Nobody shall pay a second one by mistake.
+    if (url !== code.url) code.state = 'lapsed'
     toast('success', '充值成功')
     paid()
   }

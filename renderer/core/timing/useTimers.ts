@@ -1,4 +1,5 @@
 import { onScopeDispose, reactive } from 'vue'
+import { stopwatch } from './clocks'
 
 /**
  * Timers that end with the component that set them, or all at once by `clear`. Each run gets their signal: an answer that
@@ -35,9 +36,9 @@ export function useCountDown(over: () => unknown = () => {}) {
     timers.clear()
     count.left = seconds
     // Windows in the background hear a timer rarely, and a sleeping computer hears none.
-    const end = Date.now() + seconds * 1000
+    const passed = stopwatch()
     timers.every(1000, () => {
-      const left = Math.round((end - Date.now()) / 1000)
+      const left = Math.round(seconds - passed() / 1000)
       count.left = Math.max(0, left)
       if (left >= 0) return
       timers.clear()
@@ -45,4 +46,15 @@ export function useCountDown(over: () => unknown = () => {}) {
     })
   }
   return count
+}
+
+/** Runs whenever the computer has slept or its clock was set: what was counted here may be wrong by then. */
+export function useClockChange(run: () => unknown) {
+  const apart = () => Date.now() - performance.now()
+  let last = apart()
+  useTimers().every(1000, () => {
+    const now = apart()
+    if (Math.abs(now - last) > 2000) run()
+    last = now
+  })
 }
