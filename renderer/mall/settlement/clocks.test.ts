@@ -76,10 +76,8 @@ describe.each(clocks)('a computer whose clock $clock', ({ wrong = 0, slept = 0 }
     change()
     secondsLeft = slept ? 0 : 1690
     vi.advanceTimersByTime(1000)
-    await vi.waitFor(() =>
-      slept ? expect(bar.emitted('lapsed')).toHaveLength(1) : expect(bar.text()).toContain('28分10秒'),
-    )
-    if (!slept) expect(bar.emitted('lapsed')).toBeUndefined()
+    const told = () => [bar.emitted('lapsed')?.length, /\d+分\d+秒/.exec(bar.text())?.[0]]
+    await vi.waitFor(() => expect(told()).toEqual(slept ? [1, '0分00秒'] : [undefined, '28分10秒']))
     bar.unmount()
   })
 
@@ -90,7 +88,8 @@ describe.each(clocks)('a computer whose clock $clock', ({ wrong = 0, slept = 0 }
     sms.start(60)
     change()
     vi.advanceTimersByTime(2000)
-    if (slept) expect([code.state, sms.left]).toEqual(['lapsed', 0])
+    // What nobody can tell from sleep shortens the time, and nothing lengthens it.
+    expect([code.state, sms.left]).toEqual(wrong < 0 ? ['payable', 58] : ['lapsed', 0])
     vi.advanceTimersByTime(minute)
     expect(sms.left).toBe(0)
     vi.advanceTimersByTime(29 * minute)

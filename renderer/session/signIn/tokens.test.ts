@@ -12,7 +12,7 @@ import { payment } from '@/services/rechargeApi'
 import { findTagsByCate } from '@/services/storeGoodsApi'
 import { useAccount } from '../account'
 import { signInExpired } from './signOut'
-import { authorize, takeSellerToken } from './tokens'
+import { authorize, takeSellerToken, tryAgain } from './tokens'
 
 vi.mock('@/core/prompts')
 vi.mock('./signOut')
@@ -181,7 +181,7 @@ test('a renewal that is never answered is given up after half a minute, and the 
   expect(last().path).toBe('/store/goods/category/findTagsByCate')
 })
 
-test("a seller's first token comes with the sign-in only, a manager's when it is needed", async () => {
+test("a seller's first token comes with the sign-in or when something is tried again, a manager's when it is needed", async () => {
   answers['/manager/lxu/managerLogin'] = pair('manager')
   storage.setText('AuthoriZation', 'signed-in')
   storage.setText('lxuUid', 12)
@@ -200,6 +200,10 @@ test("a seller's first token comes with the sign-in only, a manager's when it is
   expect(paths()).toHaveLength(3)
   // The user is signed in, and the mall alone doesn't know them.
   expect(signInExpired).not.toHaveBeenCalled()
+
+  answers['/store/lxu/storeLogin'] = pair('seller')
+  await tryAgain(findTagsByCate)
+  expect(last().headers.accesstoken).toMatch(/^seller/)
 })
 
 test('a token that nobody can read keeps the call from being sent', async () => {

@@ -101,8 +101,20 @@ async function freshen(token: Renewable, refused?: AxiosHeaders) {
   return true
 }
 
+/** What calls went without, since the sign-in brought none. */
+const lacking = new Set<Renewable>()
+
+/** The user tries something again that has failed. What the sign-in had left out is signed in to first. */
+export async function tryAgain(retry: () => unknown) {
+  const tokens = [...lacking]
+  lacking.clear()
+  await Promise.allSettled(tokens.map(renewInTurn))
+  await retry()
+}
+
 async function check(value: string, token: Renewable) {
   if (!value || value === 'null') {
+    lacking.add(token)
     toast('error', token.missing)
     return false
   }
