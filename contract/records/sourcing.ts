@@ -109,7 +109,7 @@ export interface FindQuotation {
   validityTime: string
   /** Whoever asked for the goods sees it. */
   isDelivered: boolean
-  productDetail: QuoteProduct
+  productDetail?: QuoteProduct
 }
 
 /** What the factory's price list has for a demand. */

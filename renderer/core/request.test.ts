@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { service } from './operation'
 import { tellFailure } from './prompts'
-import { endRunningCalls, request, provideSignIn, speakingAs } from './request'
+import { endRunningCalls, found, payload, request, provideSignIn, speakingAs } from './request'
 import { CalledOff } from './response'
 import { storage } from './storage'
 import { recordingServices } from './testing/recordingServices'
@@ -48,6 +48,12 @@ test('what is null in an answer is missing, unless it is said to mean something'
   await expect(wanted.post('/x')({ body })).resolves.toStrictEqual({ code: 200, data: { tags: [null, { kind: 0 }] } })
   const meant = { code: 200, data: { tags: [null, { kind: 0 }], days: null } }
   await expect(wanted.post('/x', { nulls: ['days'] })({ body })).resolves.toStrictEqual(meant)
+})
+
+test('what a screen goes on with must be there', async () => {
+  const nothing = { body: { code: 200, data: null } }
+  await expect(payload(wanted.post('/x')(nothing))).resolves.toBeNull()
+  await expect(found(wanted.post('/x')(nothing), '获取详情失败')).rejects.toMatchObject({ reason: '获取详情失败' })
 })
 
 test('where only success will do, any other code is a failure, told even without words', async () => {

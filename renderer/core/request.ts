@@ -17,7 +17,7 @@ import { storage } from './storage'
 import { hearTime } from './timing/clocks'
 import { withoutNulls } from './values/withoutNulls'
 
-export { type ApiResponse, payload, RequestFailure } from './response'
+export { type ApiResponse, found, payload, RequestFailure } from './response'
 
 /** Whose sign-in a call carries: the mall's buyer, seller or manager, the back office's, or the platform's own. */
 export type Token = 'buyer' | 'seller' | 'admin' | 'manager' | 'login'

@@ -73,9 +73,19 @@ export const isSuccess = (answer: ApiResponse) => judged.get(answer) ?? answer.c
 export const refusalOf = (answer?: Partial<ApiResponse>) =>
   new Refusal(reasonIn(answer) ?? 'The service refused the call.', answer)
 
-/** The payload of an answer. Whatever isn't a success fails here, so that a list or a form can show why. */
+/**
+ * The payload of an answer, `null` when there is none yet. Whatever isn't a success fails here, so that a list or a form
+ * can show why.
+ */
 export async function payload<T>(call: Promise<ApiResponse<T> | undefined>): Promise<T> {
   const answer = await call
   if (!answer || !isSuccess(answer)) throw refusalOf(answer)
   return (answer.data ?? answer.result ?? null) as T
+}
+
+/** The same for a record that somebody changes or goes on with: without it, nothing may stand in its place. */
+export async function found<T>(call: Promise<ApiResponse<T> | undefined>, failure?: string) {
+  const record = await payload(call)
+  if (!record) throw refusalOf({ message: failure })
+  return record
 }

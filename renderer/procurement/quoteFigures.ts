@@ -6,8 +6,8 @@ const amount = (value: unknown) => parseFloat(String(value)) || 0
 /** What a deal is worth: freight and installation count for each piece. */
 export function estimateAmount({ productDetail, quantity }: Pick<FindQuotation, 'productDetail' | 'quantity'>) {
   if (!quantity || quantity < 0) return '--'
-  const { freightAmount, installAmount } = productDetail.storeProductExtend ?? {}
-  const each = amount(productDetail.attrValue?.[0]?.wholesalePrice) + amount(freightAmount) + amount(installAmount)
+  const { freightAmount, installAmount } = productDetail?.storeProductExtend ?? {}
+  const each = amount(productDetail?.attrValue?.[0]?.wholesalePrice) + amount(freightAmount) + amount(installAmount)
   return (Math.round(each * quantity * 100) / 100).toFixed(2)
 }
 
@@ -22,6 +22,6 @@ export function picturesIn(text?: string) {
 }
 
 /** Each picture of a product once, the main one first. */
-export const picturesOf = ({ image, sliderImage }: Pick<QuoteProduct, 'sliderImage'> & { image?: string }) => [
+export const picturesOf = ({ image, sliderImage }: Partial<Pick<QuoteProduct, 'image' | 'sliderImage'>> = {}) => [
   ...new Set([image, ...picturesIn(sliderImage)].filter((url): url is string => Boolean(url))),
 ]

@@ -1,5 +1,5 @@
 import { inTurn } from '@/core/forms/inTurn'
-import { payload } from '@/core/request'
+import { found } from '@/core/request'
 import type { ApiResponse } from '@/core/response'
 import {
   getAttendProjectPage,
@@ -28,4 +28,4 @@ type Answer<T> = Promise<ApiResponse<T> | undefined>
 
 /** Changes a project or show flat as others have left it by then, after whatever is being saved of it. */
 export const changeProject = <T>(id: number, change: (latest: ProjectDetailRecord) => Answer<T>) =>
-  inTurn(id, async () => change(await payload(projectDetail(id))))
+  inTurn(id, async () => change(await found(projectDetail(id))))

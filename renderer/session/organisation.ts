@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import type { Brand, District } from '#contract/records/organisation'
+import { toPage } from '@/core/lists/page'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
 import { getBrandListByOrgId, getDistrictList, getOrgType } from '@/services/buyerMallApi'
@@ -24,8 +25,8 @@ export const useOrganisation = defineStore('organisation', () => {
   /** Kept for the show-flat editor, which asks whether the designers' organisation has districts. */
   async function getOrgList() {
     const DesignerOrg = await payload(getDesignerOrg())
-    const districts = await payload(getDesignDistricts({ districtType: 1 }))
-    storage.setRecord('OrgList', { DesignerOrg, DistrictList: districts.length > 0 })
+    const { rows } = toPage(await getDesignDistricts({ districtType: 1 }))
+    storage.setRecord('OrgList', { DesignerOrg, DistrictList: rows.length > 0 })
   }
 
   return {

@@ -1,5 +1,5 @@
 import type { Member, Party } from '#contract/records/authorization'
-import { payload } from '@/core/request'
+import { toPage } from '@/core/lists/page'
 import { listBySupplierAdmin, queryOrgAndDistrict } from '@/services/storeGoodsApi'
 
 /** Who can be authorised: a person ("3") or an organisation ("1"). */
@@ -40,8 +40,8 @@ export function usePartners() {
   let parties: Promise<AuthorizationTarget[]> | undefined
 
   async function all() {
-    members ??= payload(listBySupplierAdmin()).then(({ list }) => list.map(ofMember))
-    parties ??= payload(queryOrgAndDistrict()).then((list) => list.flatMap(ofParty))
+    members ??= listBySupplierAdmin().then((answer) => toPage(answer).rows.map(ofMember))
+    parties ??= queryOrgAndDistrict().then((answer) => toPage(answer).rows.flatMap(ofParty))
     const [people, organisations] = await Promise.all([
       members.catch(() => void (members = undefined)),
       parties.catch(() => void (parties = undefined)),

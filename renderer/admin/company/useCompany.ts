@@ -2,8 +2,9 @@ import { onScopeDispose } from 'vue'
 import type { Region } from '#contract/records/platform'
 import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
+import { toPage } from '@/core/lists/page'
 import { toast } from '@/core/prompts'
-import { isSuccess, payload } from '@/core/response'
+import { isSuccess } from '@/core/response'
 import { toastOnce } from '@/core/toastOnce'
 import { underVeil } from '@/core/underVeil'
 import { dataHomeUser } from '@/services/dataHomeApi'
@@ -12,7 +13,7 @@ import { useAccount } from '@/session/account'
 import { parseAddress } from './addresses'
 import { blank, changeOf, type CompanyFields, formOf, isPdf, shortNameOf, storedOf } from './company'
 
-const read = async () => (await payload(queryCompanyList())).list[0]
+const read = async () => toPage(await queryCompanyList()).rows[0]
 
 const atMost = (max: number, message: string) => ({ max, message, trigger: 'blur' })
 

@@ -1,7 +1,7 @@
 import type { FormRules } from 'element-plus'
 import type { SystemTag } from '#contract/records/category'
 import { useForm } from '@/core/forms/useForm'
-import { payload } from '@/core/request'
+import { toPage } from '@/core/lists/page'
 import { systemTagList, systemTagSubmit } from '@/services/buildCompanyApi'
 import { getTagByBrandName } from '@/services/dictApi'
 
@@ -12,8 +12,8 @@ export const isInUse = ({ status }: SystemTag) => [true, 1, '1'].includes(status
 
 /** How the service has it now; nothing once somebody has deleted it. */
 async function latest({ id }: SystemTag) {
-  const { list } = await payload(systemTagList({ keyword: '', page: 1, limit: 1000, currentUserFlag: true }))
-  return list.flatMap(withBelow).find((label) => label.id === id)
+  const { rows } = toPage(await systemTagList({ keyword: '', page: 1, limit: 1000, currentUserFlag: true }))
+  return rows.flatMap(withBelow).find((label) => label.id === id)
 }
 
 const replace = (label: object, { id }: SystemTag) =>

@@ -1,6 +1,6 @@
 import { proxyRefs, ref, shallowRef } from 'vue'
 import type { ChatPartner } from '@/core/bus'
-import { payload } from '@/core/request'
+import { toPage } from '@/core/lists/page'
 import { getGroupInfoByIds } from '@/services/accountImApi'
 import { useConversations } from '@/session/conversations'
 import { isSame, type Talk } from './talk'
@@ -57,7 +57,7 @@ export function useOpenTalk() {
   }
 
   async function openGroup(id: number | string) {
-    const [group] = await payload(getGroupInfoByIds([id]))
+    const [group] = toPage(await getGroupInfoByIds([id])).rows
     if (group) open({ ...group, conversationType: 3, targetId: group.id })
   }
 

@@ -31,10 +31,10 @@ export function useTagGroups(categoryIds: MaybeRefOrGetter<string[]>) {
   const asked = () => toValue(categoryIds).join() || undefined
   const answer = useAnswer(findAllTagsByCate, () => asked() && { categoryIds: asked() })
   const groups = computed<CategoryTagGroup[]>(() => {
-    const { allTag, currentTag } = answer.data.value ?? { allTag: { list: [] }, currentTag: [] }
+    const { allTag, currentTag = [] } = answer.data.value ?? {}
     // The two lists may write the same id as a number and as its text.
     const weights = new Map(currentTag.map(({ id, sort }) => [String(id), sort]))
-    return allTag.list
+    return (allTag?.list ?? [])
       .filter(({ id }) => weights.has(String(id)))
       .map((group) => ({ ...group, sort: weights.get(String(group.id)) }))
       .toSorted((one, other) => Number(other.sort) - Number(one.sort))

@@ -22,7 +22,7 @@ interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'ask' | 'a
    * Others may have changed the same record since it was read. Where the services take it whole, the changes are laid
    * onto the record as it is now:
    *
-   *     save: async (_, changes) => saveFlat(changes.onto(await payload(readFlat(id))))
+   *     save: async (_, changes) => saveFlat(changes.onto(await found(readFlat(id))))
    */
   save: (fields: Fields, changes: Changes<Fields>) => Promise<ApiResponse<Reply> | undefined>
 }

@@ -70,6 +70,16 @@ test('a page that has become empty gives way to the last one with rows', async (
   await vi.waitFor(() => expect(list).toMatchObject({ page: 1, total: 15 }))
 })
 
+test('a service that answers with nothing has no rows', async () => {
+  const answer = { code: 200 }
+  const lists = scope.run(() => [
+    usePagedList({ load: async () => answer }),
+    useInfiniteList({ load: async () => answer }),
+  ])!
+  await vi.waitFor(() => expect(lists.map(({ loading }) => loading)).toEqual([false, false]))
+  for (const list of lists) expect(list).toMatchObject({ rows: [], failure: undefined, resting: false })
+})
+
 test.each([
   ['keep', 3],
   ['empty', 0],

@@ -33,11 +33,11 @@ export async function readPage<Row>(answer: Promise<PageAnswer<Row> | undefined>
   return toPage(given)
 }
 
-/** A refused call is a failure for a list, not an empty page. */
+/** A refused call is a failure for a list, not an empty page; an answer without rows is one. */
 export function toPage<Row>(answer: PageAnswer<Row> | undefined): Page<Row> {
   if (!answer || (answer.code !== undefined && !isSuccess(answer as ApiResponse))) throw refusalOf(answer)
-  const body = answer.data ?? answer.result
-  if (!body) throw new Error('The service gave no rows')
+  // Without any rows, some services leave out where they would stand.
+  const body = answer.data ?? answer.result ?? []
   if (Array.isArray(body)) return { rows: live(body), total: answer.total }
   const rows = 'list' in body ? body.list : 'records' in body ? body.records : undefined
   return { rows: live(rows ?? []), total: body.total }

@@ -1,4 +1,4 @@
-import { payload } from '@/core/request'
+import { toPage } from '@/core/lists/page'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { openInner } from '@/session/pages/innerPages'
 import { markPage } from '@/session/pages/markPage'
@@ -8,8 +8,8 @@ export async function openMaterial(goodsId = '') {
   const isHere = markPage()
   const asked = { pageNumber: 1, pageSize: 60, sort: 'releaseTime', order: 'desc', keyword: goodsId }
   // Without a word, any goods would be found. The page tells that there are none; a failed search has been told.
-  const found = goodsId ? await payload(esGoodsSearch(asked)).catch(() => undefined) : { records: [] }
+  const found = goodsId ? await esGoodsSearch(asked).then(toPage, () => undefined) : { rows: [] }
   if (!found || !isHere()) return
-  const { id: skuId = '', goodsId: known = '', categoryId } = found.records[0] ?? {}
+  const { id: skuId = '', goodsId: known = '', categoryId } = found.rows[0] ?? {}
   await openInner('goodsDetail', { skuId, goodsId: known, categoryId })
 }

@@ -1,10 +1,9 @@
 import type { FeedItem } from '#contract/records/note'
 import type { GoodsCard } from '#contract/records/goods'
 import { toFeed, toFeedNote } from '@/community'
-import type { PageAnswer } from '@/core/lists/page'
+import { type PageAnswer, toPage } from '@/core/lists/page'
 import type { PageWish } from '@/core/lists/question'
 import { platform } from '@/core/platform'
-import { payload } from '@/core/request'
 import { esGoodsSearch, mySubscribeNodeList, nodeAndProductList } from '@/services/dataHomeApi'
 
 export type FeedTab = 'discover' | 'follow' | 'material' | 'scheme'
@@ -44,15 +43,15 @@ const goodsItem = (goods: GoodsCard, { tab, choice }: Question): FeedItem => ({
 export async function loadFeed({ page, limit, ...question }: Question & PageWish): Promise<PageAnswer<FeedItem>> {
   const { tab, choice } = question
   if (tab === 'discover') {
-    const { list } = await payload(nodeAndProductList({ tagIds: choice.id, page, limit }))
-    return { data: list.flatMap((entry) => toFeed(entry) ?? []) }
+    const { rows } = toPage(await nodeAndProductList({ tagIds: choice.id, page, limit }))
+    return { data: rows.flatMap((entry) => toFeed(entry) ?? []) }
   }
   if (tab === 'follow') {
-    const { list } = await payload(mySubscribeNodeList({ page, limit }))
-    return { data: list.map(toFeedNote) }
+    const { rows } = toPage(await mySubscribeNodeList({ page, limit }))
+    return { data: rows.map(toFeedNote) }
   }
-  const { records } = await payload(
-    esGoodsSearch({
+  const { rows } = toPage(
+    await esGoodsSearch({
       recommendMaterial: true,
       pageSize: limit,
       pageNumber: page,
@@ -61,5 +60,5 @@ export async function loadFeed({ page, limit, ...question }: Question & PageWish
       publicLibrary: 1,
     }),
   )
-  return { data: records.map((goods) => goodsItem(goods, question)) }
+  return { data: rows.map((goods) => goodsItem(goods, question)) }
 }

@@ -1,7 +1,7 @@
 import type { FeedItem, Note } from '#contract/records/note'
 import { toFeed, toFeedNote } from '@/community'
+import { toPage } from '@/core/lists/page'
 import type { PageWish } from '@/core/lists/question'
-import { payload } from '@/core/request'
 import { esGoodsSearch, frontProducts, listAnonymous } from '@/services/buyerMallApi'
 
 interface Asked {
@@ -28,7 +28,7 @@ const collectable = (note: Note): FeedItem => ({ ...toFeedNote(note), isCollecte
 /** Notes (1) or products (2). */
 export async function searchFeed({ type, keyword: keywords, page, limit }: Asked & { type: number } & PageWish) {
   const asked = { limit, page, keywords }
-  if (type === 1) return { data: (await payload(listAnonymous(asked))).list.map(collectable) }
-  const { list } = await payload(frontProducts(asked))
-  return { data: list.flatMap((product) => toFeed({ product }) ?? []) }
+  if (type === 1) return { data: toPage(await listAnonymous(asked)).rows.map(collectable) }
+  const { rows } = toPage(await frontProducts(asked))
+  return { data: rows.flatMap((product) => toFeed({ product }) ?? []) }
 }

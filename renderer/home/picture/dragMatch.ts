@@ -8,7 +8,7 @@ const newest = { pageNumber: 1, pageSize: 60, sort: 'releaseTime', order: 'desc'
 
 /** Lets a project take what was found. The search by picture doesn't always tell which model it is. */
 export async function dragMatch(match: GoodsCard) {
-  const found = match.dmInfo ? match : (await esGoodsSearch({ ...newest, keyword: match.spuId }))?.result?.records[0]
+  const found = match.dmInfo ? match : (await esGoodsSearch({ ...newest, keyword: match.spuId }))?.result?.records?.[0]
   if (!found) {
     toast('warning', '获取不到该产品参数')
     return

@@ -1,5 +1,6 @@
 import type { GoodsCategoryNode } from '#contract/records/category'
 import type { Note } from '#contract/records/note'
+import { toPage } from '@/core/lists/page'
 import { payload } from '@/core/request'
 import { getCategory, goodsCategories } from '@/services/buyerMallApi'
 import { queryNodeByBrandName } from '@/services/buildCompanyApi'
@@ -12,13 +13,13 @@ interface BrandShelf {
 
 /** The top categories that hold goods of a brand, and its introduction. Without a brand, all categories. */
 export async function brandShelf(brandName: string | number): Promise<{ code: number; data: BrandShelf }> {
-  const categories = await payload(getCategory(0))
+  const { rows: categories } = toPage(await getCategory(0))
   if (brandName === '') return { code: 200, data: { categories } }
   const categoryIds = categories.map(({ id }) => id).join()
   const [held, note] = await Promise.all([
-    payload(goodsCategories({ categoryIds, brandName })),
+    goodsCategories({ categoryIds, brandName }).then(toPage),
     // The goods are what users come for.
     payload(queryNodeByBrandName({ brandName })).catch(() => null),
   ])
-  return { code: 200, data: { categories: categories.filter(({ id }) => held.includes(id)), note } }
+  return { code: 200, data: { categories: categories.filter(({ id }) => held.rows.includes(id)), note } }
 }

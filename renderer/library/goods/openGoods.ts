@@ -1,6 +1,6 @@
 import type { GoodsCard } from '#contract/records/goods'
+import { toPage } from '@/core/lists/page'
 import { toast } from '@/core/prompts'
-import { payload } from '@/core/request'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { useCurrentProject } from '@/session/currentProject'
 import { type InnerPages, openInner } from '@/session/pages/innerPages'
@@ -16,7 +16,7 @@ function libraryOf(query: object) {
 /** Some lists know only the SPU of what they show. */
 async function lookUp(keyword?: string) {
   const newest = { pageNumber: 1, pageSize: 60, sort: 'releaseTime', order: 'desc' }
-  return (await payload(esGoodsSearch({ ...newest, keyword }))).records[0]
+  return toPage(await esGoodsSearch({ ...newest, keyword })).rows[0]
 }
 
 /** Opens the details of goods. What else the page is told depends on the list that they stand in. */

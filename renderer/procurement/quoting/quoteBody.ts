@@ -166,8 +166,8 @@ export function changedQuote(fields: QuoteFields, { id, productDetail, createTim
     ...productDetail,
     ...next,
     findQuotationId: id,
-    attrValue: [{ ...productDetail.attrValue?.[0], ...priceEntry(fields) }],
+    attrValue: [{ ...productDetail?.attrValue?.[0], ...priceEntry(fields) }],
     validityTime: validUntil(createTime || undefined, fields.validity),
-    storeProductExtend: { ...productDetail.storeProductExtend, ...next.storeProductExtend },
+    storeProductExtend: { ...productDetail?.storeProductExtend, ...next.storeProductExtend },
   }
 }

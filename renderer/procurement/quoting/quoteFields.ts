@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { FindQuotation, RecommendedQuote } from '#contract/records/sourcing'
 import type { UploadEntry } from '@/core/forms/useUploadList'
+import { refusalOf } from '@/core/response'
 import { picturesIn } from '../quoteFigures'
 
 /** What a factory fills in when it quotes. Days are one of the usual numbers, or a text that was typed. */
@@ -59,8 +60,9 @@ export function specIn(attributes?: string) {
   }
 }
 
-/** A quote that was given. */
+/** A quote that was given. Without its product there is nothing to correct. */
 export function fieldsOfQuote({ productDetail: product, validityTime, createTime }: FindQuotation): QuoteFields {
+  if (!product) throw refusalOf()
   const { storeProductExtend: extend = {}, attrValue: [first = {}] = [] } = product
   const pictures = picturesIn(product.sliderImage)
   return {

@@ -1,10 +1,10 @@
-import type { FindQuotation } from '#contract/records/sourcing'
+import type { FindQuotation, QuoteProduct } from '#contract/records/sourcing'
 import { picturesIn } from '../quoteFigures'
 import { specIn } from './quoteFields'
 
 /** A quote as the factory's list shows it. */
 export function submittedQuote(quotation: FindQuotation) {
-  const { productDetail: product, quantity, requirementNo } = quotation
+  const { productDetail: product = {} as Partial<QuoteProduct>, quantity, requirementNo } = quotation
   const { storeProductExtend: extend = {}, attrValue: [first = {}] = [] } = product
   const cost = first.cost ?? product.cost ?? '0.00'
   const freight = extend.freightAmount ?? '0.00'

@@ -1,7 +1,7 @@
 import type { FormItemRule } from 'element-plus'
 import type { FindQuotation, ReceivedDemand, RecommendedQuote } from '#contract/records/sourcing'
 import { useForm } from '@/core/forms/useForm'
-import { payload } from '@/core/request'
+import { toPage } from '@/core/lists/page'
 import { getQuotationList, getReceivedList, storeProductSave, storeProductUpdate } from '@/services/supplierInquiryApi'
 import { useDictionary } from '@/session/useDictionary'
 import { changedQuote, newQuote } from './quoteBody'
@@ -75,6 +75,6 @@ export function useQuoteForm({ demand, recommended, quotation }: Subject) {
 
 /** A colleague may have corrected the same quote meanwhile. No operation gives a single one. */
 async function readQuote(quotation: FindQuotation) {
-  const { list } = await payload(getQuotationList({ page: 1, limit: 100, keywords: quotation.requirementNo }))
-  return list.find(({ id }) => id === quotation.id) ?? quotation
+  const { rows } = toPage(await getQuotationList({ page: 1, limit: 100, keywords: quotation.requirementNo }))
+  return rows.find(({ id }) => id === quotation.id) ?? quotation
 }

@@ -1,5 +1,6 @@
 import type { ShowFlatProject } from '#contract/records/project'
-import { payload } from '@/core/request'
+import { toPage } from '@/core/lists/page'
+import { found } from '@/core/request'
 import { queryHouse } from '@/services/forCodReqApi'
 import { modeRoomProjectDetail, modeRoomQueryHouseDetail } from '@/services/modeRoomApi'
 import { useCompanion } from '@/session/companion'
@@ -21,9 +22,9 @@ export async function createFromShowFlat(chosen: Chosen, screen: string) {
 }
 
 async function copied({ id, houseId = 0 }: Chosen): Promise<CopiedShowFlat> {
-  const flat = await payload(modeRoomProjectDetail(id))
-  const { list: estates } = await payload(queryHouse({ page: 1, limit: 999 }))
-  const estate = estates.find((estate) => estate.id === houseId)
+  const flat = await found(modeRoomProjectDetail(id))
+  const { rows } = toPage(await queryHouse({ page: 1, limit: 999 }))
+  const estate = rows.find((estate) => estate.id === houseId)
   return {
     ...flat,
     detailAddress: estate?.address ?? flat.detailAddress,

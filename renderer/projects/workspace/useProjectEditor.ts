@@ -3,7 +3,7 @@ import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
 import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'
-import { payload } from '@/core/request'
+import { found } from '@/core/request'
 import { type ApiResponse, isSuccess } from '@/core/response'
 import {
   projectDetail,
@@ -43,7 +43,7 @@ export function useProjectEditor(
     fields: blankProject,
     rules: { name: { required: true, message: '请输入' } },
     async load() {
-      const project = start ?? editedProject(await payload(projectDetail(id)))
+      const project = start ?? editedProject(await found(projectDetail(id)))
       start = undefined
       // The lists mark a project whose client's page nobody has seen yet.
       if (project.coDProjectHome) readHomeFlagPc(project.coDProjectHome.id).catch(() => undefined)

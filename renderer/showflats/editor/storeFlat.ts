@@ -1,6 +1,6 @@
 import type { Changes } from '@/core/forms/changes'
 import { inTurn } from '@/core/forms/inTurn'
-import { payload } from '@/core/request'
+import { found } from '@/core/request'
 import type { ApiResponse } from '@/core/response'
 import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { formOf, savedFlat, type ShowFlatForm } from './showFlatForm'
@@ -16,7 +16,7 @@ export async function storeFlat(
   const { id, designer } = flat
   if (!id) return store(savedFlat(flat))
   return inTurn(id, async () => {
-    const latest = formOf(await payload(modeRoomProjectDetail(id)))
+    const latest = formOf(await found(modeRoomProjectDetail(id)))
     return store(savedFlat(changes.onto({ designer, ...latest })))
   })
 }

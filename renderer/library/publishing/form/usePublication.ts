@@ -8,7 +8,7 @@ import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
 import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'
-import { payload, refusalOf } from '@/core/response'
+import { found, payload } from '@/core/response'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { getTagByBrandName } from '@/services/dictApi'
 import { getGoods } from '@/services/goodsAuditApi'
@@ -37,8 +37,7 @@ export function usePublication(id: string) {
   const tagsOf = (brandName: string) => payload(getTagByBrandName({ brandName }))
 
   async function load() {
-    const goods = await payload(getGoods(id))
-    if (!goods) throw refusalOf({ message: '获取详情失败' })
+    const goods = await found(getGoods(id), '获取详情失败')
     const [tags, products] = await Promise.all([
       goods.brandName ? tagsOf(goods.brandName).catch(() => undefined) : undefined,
       goods.saleId ? payload(getAllSkuList({ detailSkuIds: goods.saleId, type: 1 })).catch(() => undefined) : undefined,
@@ -52,7 +51,7 @@ export function usePublication(id: string) {
 
   /** Goods travel whole: as others have left them, with what was changed here. */
   async function storeChanges(publication: Publication, changes: Changes<Publication>, tags: Tag[], draft: boolean) {
-    const latest = await payload(getGoods(id))
+    const latest = await found(getGoods(id))
     const whole = changes.onto({ ...blank, ...toPublication(latest, { tags: brandTags.value }) })
     // Classes and tags belong to the brand and the category that they were chosen for.
     const isElsewhere = 'brand' in changes.fields || 'categoryPath' in changes.fields
