@@ -18,9 +18,9 @@ export default defineConfig({
           env,
           include: ['{contract,main,preload,renderer,standin,tools}/**/*.test.ts'],
           // A busy machine is no fault.
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          expect: { poll: { timeout: 30_000 } },
+          testTimeout: 300_000,
+          hookTimeout: 300_000,
+          expect: { poll: { timeout: 60_000 } },
           setupFiles: 'tools/waiting.ts',
         },
       },

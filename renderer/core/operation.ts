@@ -1,8 +1,9 @@
-import type { AxiosProgressEvent, Method } from 'axios'
+import type { Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
 import { countAsChanging } from './changing'
 import { attribute, currentInquiry } from './inquiry'
 import { request, type ApiResponse, type RequestOptions } from './request'
+import { sendInTurn } from './uploadQueue'
 
 /**
  * A service operation is a line of data, declared on the service that answers it:
@@ -89,16 +90,19 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
     post: declare('POST'),
     put: declare('PUT'),
     delete: declare('DELETE'),
-    /** Sends a form that holds a file, and tells how far it has got. */
-    upload: <Reply = string>(path: string, details: Details<UploadArgs> = {}) =>
-      send<Reply, UploadArgs>(path, {
-        ...details,
-        takes: (form, onUploadProgress, isNoError) => ({ body: form, onUploadProgress, isNoError }),
-      }),
+    /** Sends a form that holds a file when it is its turn, and tells how far it has got. */
+    upload<Reply = string>(path: string, details: Details<UploadArgs> = {}): Operation<Reply, UploadArgs> {
+      const takes = (body: FormData, options?: UploadOptions) => ({ ...options, body })
+      const sendForm = send<Reply, UploadArgs>(path, { ...details, takes })
+      const inTurn = (form: FormData, options?: UploadOptions) =>
+        sendInTurn((signal) => sendForm(form, { ...options, signal }), options?.signal)
+      return Object.assign(inTurn, { declaration: sendForm.declaration })
+    },
   }
 }
 
-type UploadArgs = [form: FormData, onProgress?: (event: AxiosProgressEvent) => void, isNoError?: boolean]
+export type UploadOptions = Pick<RequestOptions, 'onUploadProgress' | 'isNoError' | 'signal'>
+type UploadArgs = [form: FormData, options?: UploadOptions]
 
 function arranged(args: unknown[], declaration: Declaration): Partial<RequestOptions> {
   const { method, path, fixed, defaults, joinLists } = declaration

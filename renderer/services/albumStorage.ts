@@ -7,10 +7,13 @@ import { sendFromDisk } from './albumTransport'
 import type { StoredFile } from './uploads'
 
 /** Albums lie in the object storage. Each upload asks for leave of its own. */
-export const getUploadParam = service('baseUrl').get<UploadCredentials, [type: Id]>('/api/getUploadParam/{type}', {
-  strict: true,
-  headers: () => ({ rong_auth_cookie: storage.text('cookie') || null }),
-})
+export const getUploadParam = service('baseUrl').get<UploadCredentials, [type: Id, signal?: AbortSignal]>(
+  '/api/getUploadParam/{type}',
+  {
+    strict: true,
+    headers: () => ({ rong_auth_cookie: storage.text('cookie') || null }),
+  },
+)
 
 const albumType = 24
 const frame = '?x-oss-process=video/snapshot,t_1000,f_jpg,w_800,h_800,m_fast'
@@ -30,29 +33,42 @@ function explain({ name }: File, failure: { code?: string; status?: number }): n
   throw new Error(`${name}：${reasons[failure.code ?? ''] ?? reason}`)
 }
 
+/** As `sendFromDisk` gives it. */
+interface Answered {
+  headers: Record<string, string>
+  requestUrls: string[]
+}
+
+/** What the types of the storage's client leave out. */
+type Storage = OSS & { getObjectMeta: (path: string) => Promise<{ res: Answered }> }
+
+interface Wish {
+  name: string
+  onProgress: (share: number) => void
+  signal: AbortSignal
+}
+
 /** Never replaces another file of that name. */
-export async function storeInAlbum(
-  file: File,
-  onProgress: (share: number) => void,
-  name = file.name,
-): Promise<StoredFile> {
-  const leave = await payload(getUploadParam(albumType))
+export async function storeInAlbum(file: File, { name, onProgress, signal }: Wish): Promise<StoredFile> {
+  const leave = await payload(getUploadParam(albumType, signal))
   const { region, bucket, filePrefix, endpoint, ...keys } = leave
-  const { urllib, partOf } = sendFromDisk((bytes) => onProgress(bytes / file.size))
+  const { urllib, partOf, mayBeStored } = sendFromDisk((bytes) => onProgress(bytes / file.size), signal)
   const client = new OSS({
     ...keys,
     bucket,
-    ...({ urllib } as object),
+    // When a line breaks, what had arrived before isn't sent again.
+    ...({ urllib, retryMax: 3, requestErrorRetryHandle: () => !signal.aborted } as object),
     ...(endpoint
       ? { endpoint, secure: endpoint.startsWith('https'), sldEnable: true }
       : { region: `oss-${region}`, secure: true }),
     // Large films take longer than the keys last.
     refreshSTSToken: () => payload(getUploadParam(albumType)),
-  })
+  }) as Storage
   Object.assign(client, { _createBuffer: partOf })
   const kind = ['video', 'image'].find((kind) => file.type.startsWith(kind))
+  const path = `${filePrefix}/${name}`
   const { res } = await client
-    .multipartUpload(`${filePrefix}/${name}`, file, {
+    .multipartUpload(path, file, {
       parallel: 10,
       partSize: 50 * 1024 * 1024,
       timeout: 200 * 60 * 1000,
@@ -60,8 +76,14 @@ export async function storeInAlbum(
       meta: (kind ? { picture: kind } : {}) as never,
       headers: { 'Content-Encoding': 'utf-8', 'x-oss-forbid-overwrite': 'true' },
     })
-    .catch((failure: object) => explain(file, failure))
-  const [address = ''] = (res as unknown as { requestUrls: string[] }).requestUrls
+    .catch(async (failure: object) => {
+      signal.throwIfAborted()
+      // Repeated after its answer was lost, the last call finds the file that it has made itself.
+      const found = mayBeStored() && (await client.getObjectMeta(path).catch(() => undefined))
+      if (!found || Number(found.res.headers['content-length']) !== file.size) explain(file, failure)
+      return found
+    })
+  const [address = ''] = (res as Answered).requestUrls
   const url = address.replace(/\?[^?]*$/, '')
   return { url, cover: url + frame }
 }

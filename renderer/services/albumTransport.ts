@@ -15,8 +15,9 @@ const browsersOwn = ['content-length', 'host']
  * first, and with a film of some hundred megabytes the whole window stands still meanwhile. `sent` hears how many bytes
  * have gone out, all parts together.
  */
-export function sendFromDisk(sent: (bytes: number) => void) {
+export function sendFromDisk(sent: (bytes: number) => void, signal: AbortSignal) {
   const parts = new Map<string, number>()
+  let mayBeStored = false
 
   async function request(url: string, { method, headers: given, content, timeout }: Wish) {
     const { status, headers, data } = await axios
@@ -28,6 +29,7 @@ export function sendFromDisk(sent: (bytes: number) => void) {
         ),
         data: content,
         timeout,
+        signal,
         responseType: 'text',
         // The client tells refusals itself.
         validateStatus: () => true,
@@ -37,8 +39,12 @@ export function sendFromDisk(sent: (bytes: number) => void) {
           sent([...parts.values()].reduce((sum, bytes) => sum + bytes))
         },
       })
-      // The client's mark for a line that broke.
-      .catch((failure: Error) => Promise.reject(Object.assign(failure, { status: -1 })))
+      .catch((failure: Error) => {
+        // All other calls only prepare the file.
+        mayBeStored ||= !/[?&](uploads|partNumber)\b/.test(url)
+        // The client's mark for a line that broke.
+        throw Object.assign(failure, { status: -1 })
+      })
     return { status, headers, data, res: { status, headers, requestUrls: [url] } }
   }
 
@@ -46,5 +52,7 @@ export function sendFromDisk(sent: (bytes: number) => void) {
     urllib: { request },
     /** In place of the client's way to read a part. */
     partOf: async (file: Blob, start: number, end: number) => file.slice(start, end),
+    /** Whether the answer to the call was lost that makes the file. */
+    mayBeStored: () => mayBeStored,
   }
 }

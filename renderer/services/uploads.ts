@@ -1,5 +1,7 @@
+import type { UploadOptions } from '@/core/operation'
 import type { ApiResponse } from '@/core/request'
 import { payload } from '@/core/request'
+import { sendInTurn } from '@/core/uploadQueue'
 import { uploadFile } from './accountImApi'
 import { uploadContentImage, uploadImage } from './buildCompanyApi'
 import { uploadTempFile } from './buyerMallApi'
@@ -15,11 +17,7 @@ export interface StoredFile {
 }
 
 type Progress = (share: number) => void
-type Send = (
-  form: FormData,
-  onProgress: (event: { progress?: number }) => void,
-  isNoError?: boolean,
-) => Promise<ApiResponse<Stored> | undefined>
+type Send = (form: FormData, options: UploadOptions) => Promise<ApiResponse<Stored> | undefined>
 type Stored = string | { url: string; fieldName?: string }
 
 interface UploadForm {
@@ -39,18 +37,28 @@ const forms: Record<Exclude<UploadTarget, 'album' | 'projectAlbum'>, UploadForm>
   pictureSearch: { send: uploadTempFile, field: 'file' },
 }
 
-/** Stores a file and tells where; `onProgress` hears the share that has arrived, from 0 to 1. Fails when it is refused. */
-export async function uploadTo(target: UploadTarget, file: Blob, onProgress: Progress = () => {}): Promise<StoredFile> {
+/**
+ * Stores a file and tells where; `onProgress` hears the share that has arrived, from 0 to 1. Fails when it is refused, and
+ * when `signal` or the sign-in ends it.
+ */
+export async function uploadTo(
+  target: UploadTarget,
+  file: Blob,
+  onProgress: Progress = () => {},
+  signal?: AbortSignal,
+): Promise<StoredFile> {
   if (target === 'album' || target === 'projectAlbum') {
     const { storeInAlbum, newName } = await import('./albumStorage')
     const { name } = file as File
-    return storeInAlbum(file as File, onProgress, target === 'album' ? name : newName(name))
+    const wish = { name: target === 'album' ? name : newName(name), onProgress }
+    return sendInTurn((signal) => storeInAlbum(file as File, { ...wish, signal }), signal)
   }
   const { send, field, type, isNoError } = forms[target]
   const form = new FormData()
   if (type) form.append('type', type)
   form.append(field, file)
-  const stored = await payload(send(form, ({ progress = 0 }) => onProgress(progress), isNoError))
+  const onUploadProgress = ({ progress = 0 }) => onProgress(progress)
+  const stored = await payload(send(form, { onUploadProgress, isNoError, signal }))
   const { url, fieldName: cover } = typeof stored === 'string' ? { url: stored, fieldName: undefined } : stored
   if (!url) throw new Error('The service stored no file.')
   return { url, cover }

@@ -11,8 +11,8 @@ export function useUploadedPictures(send: Send) {
   const uploading = ref(0)
 
   async function sendChosen(to: ConversationId, file: File) {
-    uploading.value++
     const signIn = currentSignIn()
+    uploading.value++
     const stored = await uploadTo('talk', file).catch(() => {
       if (!signIn.aborted) toast('error', '图片发送失败')
     })

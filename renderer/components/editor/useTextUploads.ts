@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { atMost, isOfType, ofKind, passes } from '@/core/forms/checkFile'
-import { haveFormWait } from '@/core/forms/uploading'
+import { haveFormWait, sendingWhile } from '@/core/forms/uploading'
 import { toast } from '@/core/prompts'
 import { uploadTo } from '@/services/uploads'
 import { localPictures } from './pastedPictures'
@@ -13,8 +13,8 @@ interface TextUploads {
 }
 
 const isPicture = isOfType('image/jpg', 'image/png', 'image/jpeg', 'image/gif')
-const storePicture = (file: File) =>
-  uploadTo('chat', file).then(
+const storePicture = (file: File, signal?: AbortSignal) =>
+  uploadTo('chat', file, undefined, signal).then(
     ({ url }) => url,
     () => undefined,
   )
@@ -26,14 +26,16 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
   const uploading = computed(() => running.value > 0)
   const record = haveFormWait(() => uploading.value)
 
-  /** What arrives when the text has given way to another one is dropped. */
-  async function whileUploading(work: (isSame: () => boolean) => Promise<unknown>) {
+  /** What is on its way when the text gives way to another one is dropped. */
+  async function whileUploading(work: (signal: AbortSignal) => Promise<unknown>) {
     const mine = record()
     if (!running.value++) start()
     progress.value = '上传中,请稍等...'
+    const { signal, stop } = sendingWhile(() => record() === mine)
     try {
-      await work(() => record() === mine)
+      await work(signal)
     } finally {
+      stop()
       if (!--running.value) end()
     }
   }
@@ -47,24 +49,25 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
       passes(file, [{ holds: isPicture, text: '只能上传 png 或 jpg 或 gif 格式的文件！' }]),
     )
     if (!pictures.length) return
-    await whileUploading(async (isSame) => {
-      const urls = await Promise.all(pictures.map(storePicture))
-      if (isSame()) (await editor()).insertPictures(urls.filter((url) => url !== undefined))
+    await whileUploading(async (signal) => {
+      const urls = await Promise.all(pictures.map((picture) => storePicture(picture, signal)))
+      if (!signal.aborted) (await editor()).insertPictures(urls.filter((url) => url !== undefined))
     })
   }
 
   async function takeText(html: string, rtf: string) {
     const { body } = new DOMParser().parseFromString(html, 'text/html')
     const pictures = await localPictures(body, rtf)
-    const store = async ({ element, file }: (typeof pictures)[number]) => {
-      const url = file && isPicture(file) && (await storePicture(file))
+    const store = async ({ element, file }: (typeof pictures)[number], signal?: AbortSignal) => {
+      const url = file && isPicture(file) && (await storePicture(file, signal))
       if (url) element.src = url
       else element.remove()
       return Boolean(url)
     }
-    const insert = async (isSame = () => true) => {
-      const missing = (await Promise.all(pictures.map(store))).filter((stored) => !stored).length
-      if (!isSame()) return
+    const insert = async (signal?: AbortSignal) => {
+      const stored = await Promise.all(pictures.map((picture) => store(picture, signal)))
+      const missing = stored.filter((isStored) => !isStored).length
+      if (signal?.aborted) return
       ;(await editor()).insertHtml(body.innerHTML)
       if (missing) toast('warning', `有${missing}张图片无法粘贴，请用“上传图片”添加`)
     }
@@ -73,15 +76,16 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
 
   async function takeVideo(file: File) {
     if (!passes(file, [ofKind('.mp4'), { holds: atMost(50), text: '视频大小不能超过50MB' }])) return
-    await whileUploading(async (isSame) => {
+    const tell = (share: number) => {
+      const percent = Math.round(share * 100)
+      progress.value = percent < 100 ? `上传中,进度:${percent}%` : '上传成功,正在插入视频,请稍等...'
+    }
+    await whileUploading(async (signal) => {
       try {
-        const { url, cover } = await uploadTo('front', file, (share) => {
-          const percent = Math.round(share * 100)
-          progress.value = percent < 100 ? `上传中,进度:${percent}%` : '上传成功,正在插入视频,请稍等...'
-        })
-        if (isSame()) (await editor()).insertVideo(url, cover)
+        const { url, cover } = await uploadTo('front', file, tell, signal)
+        if (!signal.aborted) (await editor()).insertVideo(url, cover)
       } catch {
-        toast('error', '上传失败,请重新上传')
+        if (!signal.aborted) toast('error', '上传失败,请重新上传')
       }
     })
   }

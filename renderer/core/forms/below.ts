@@ -6,12 +6,13 @@ import {
   type InjectionKey,
   onScopeDispose,
   provide,
+  ref,
   shallowReactive,
   watch,
 } from 'vue'
 
 type Flag = () => boolean
-/** Changes when the holder takes up another record. */
+/** Changes when the holder takes up another record, and when it ends. */
 type RecordNumber = () => unknown
 
 interface Holder {
@@ -42,7 +43,9 @@ export function flagBelow(
     const flags = shallowReactive(new Set<Flag>())
     const raised = computed(() => [...flags].some((flag) => flag()))
     const outer = raise(() => raised.value)
-    const holder = { flags, raised, record: record ?? outer }
+    const over = ref(false)
+    onScopeDispose(() => (over.value = true))
+    const holder = { flags, raised, record: () => over.value || (record ?? outer)() }
     provide(key, holder)
     own.set(getCurrentInstance()!, holder)
     return raised

@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import { currentSignIn } from '@/core/request'
 import { flagBelow } from './below'
 
 /**
@@ -5,6 +7,13 @@ import { flagBelow } from './below'
  * any more. It gives the number of the form's record: what arrives under another one is dropped.
  */
 export const [useUploadsBelow, haveFormWait] = flagBelow('uploading fields', { lasts: true })
+
+/** A signal for what is being sent: it ends as soon as nobody waits for that any more, and with the sign-in. */
+export function sendingWhile(isAwaited: () => boolean) {
+  const sending = new AbortController()
+  const stop = watch(isAwaited, (goesOn) => goesOn || sending.abort())
+  return { signal: AbortSignal.any([currentSignIn(), sending.signal]), stop }
+}
 
 /** Takes uploads that have failed out of the lists that a form holds. They had been told. */
 export function dropFailed(fields: object) {

@@ -1,5 +1,6 @@
 import { onScopeDispose, type Ref, ref, watch } from 'vue'
 import { toast } from '@/core/prompts'
+import { currentSignIn } from '@/core/request'
 import { reasonOf, Refusal } from '@/core/response'
 import { toastOnce } from '@/core/toastOnce'
 import { type FileCheck, passes } from './checkFile'
@@ -9,7 +10,7 @@ interface OneFileOptions {
   /** Address of the stored file, empty without one. */
   url: Ref<string | null | undefined>
   /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */
-  store: (file: Blob, progress: (share: number) => void) => Promise<{ url: string }>
+  store: (file: Blob, progress: (share: number) => void, signal: AbortSignal) => Promise<{ url: string }>
   checks?: FileCheck[]
   /** Told when the file is stored. */
   done?: string
@@ -20,42 +21,46 @@ interface OneFileOptions {
 const refused = '上传失败'
 
 /**
- * Uploads the one file of a field. Of several, the last to arrive stays; what is picked later replaces them all. It goes
- * with its field: one that is only out of sight is hidden by `v-show`.
+ * Uploads the one file of a field. Of several, the last to arrive stays; what is picked or typed later replaces them all.
+ * It goes with its field: one that is only out of sight is hidden by `v-show`.
  */
 export function useOneFile({ url, store, checks = [], done, failed = refused }: OneFileOptions) {
   /** How far the upload is, from 0 to 100; nothing when none is under way. */
   const percent = ref<number>()
   const record = haveFormWait(() => percent.value !== undefined)
-  let picked = 0
+  let sending = new AbortController()
+  let arrived: string | undefined
 
   /** Nobody waits for what is on its way. */
   function forget() {
-    picked++
+    sending.abort()
     percent.value = undefined
   }
   watch(record, forget, { flush: 'sync' })
+  watch(url, (address) => address === arrived || forget())
   onScopeDispose(forget)
 
   async function take(files: Blob[]) {
     const accepted = files.filter((file) => passes(file as File, checks))
     if (!accepted.length) return
-    const mine = ++picked
-    const isCurrent = () => mine === picked
+    forget()
+    const mine = (sending = new AbortController())
+    const signal = AbortSignal.any([currentSignIn(), mine.signal])
     percent.value = 0
     await Promise.all(
       accepted.map(async (file) => {
         try {
-          const stored = await store(file, (share) => isCurrent() && (percent.value = Math.floor(share * 100)))
-          if (!isCurrent()) return
-          url.value = stored.url
+          const told = (share: number) => signal.aborted || (percent.value = Math.floor(share * 100))
+          const stored = await store(file, told, signal)
+          if (signal.aborted) return
+          url.value = arrived = stored.url
           if (done) toast('success', done)
         } catch (failure) {
-          if (isCurrent()) toastOnce('error', reasonOf(failure) ?? (failure instanceof Refusal ? refused : failed))
+          if (!signal.aborted) toastOnce('error', reasonOf(failure) ?? (failure instanceof Refusal ? refused : failed))
         }
       }),
     )
-    if (isCurrent()) percent.value = undefined
+    if (mine === sending) percent.value = undefined
   }
 
   function clear() {

@@ -1,7 +1,7 @@
 import { computed, watch } from 'vue'
 import { toast } from '@/core/prompts'
 import { toastOnce } from '@/core/toastOnce'
-import { haveFormWait } from './uploading'
+import { haveFormWait, sendingWhile } from './uploading'
 
 /** A file in a list of uploads: while it is under way its `url` is a local one, then that of the stored file. */
 export interface UploadEntry {
@@ -19,7 +19,11 @@ export interface UploadEntry {
 export interface UploadListOptions {
   entries: () => UploadEntry[]
   /** Stores a file, telling the share that has arrived; `uploadTo` with its target. */
-  store: (file: File, progress: (share: number) => void) => Promise<Pick<UploadEntry, 'url' | 'cover' | 'name'>>
+  store: (
+    file: File,
+    progress: (share: number) => void,
+    signal: AbortSignal,
+  ) => Promise<Pick<UploadEntry, 'url' | 'cover' | 'name'>>
   /** What the user is told of each file that has arrived. */
   success?: string
   /** What becomes of an entry whose upload failed. */
@@ -32,7 +36,7 @@ export interface UploadListOptions {
 
 let picked = Date.now()
 
-/** Uploads side by side into one list. Each changes only its own entry, wherever that stands by then, if it still does. */
+/** Uploads side by side into one list. Each changes only its own entry, wherever that stands by then, and ends with it. */
 export function useUploadList({ entries, store, success, afterFailure = 'remove', failure, ended }: UploadListOptions) {
   const busy = computed(() => entries().some(({ status }) => status === 'padding'))
   const record = haveFormWait(() => busy.value)
@@ -53,10 +57,12 @@ export function useUploadList({ entries, store, success, afterFailure = 'remove'
     const stop = watch(record, () => remove(own()), { flush: 'sync' })
     const local = URL.createObjectURL(file)
     entries().push({ uid, name: file.name, file, url: local, percentages: 0, status: 'padding' })
+    const sending = sendingWhile(() => Boolean(own()))
     try {
-      const stored = await store(file, (share) => change({ percentages: Math.floor(share * 100) }))
+      const stored = await store(file, (share) => change({ percentages: Math.floor(share * 100) }), sending.signal)
       if (change({ ...stored, status: 'success' }) && success) toast('success', success)
     } catch (error) {
+      if (sending.signal.aborted) remove(own())
       const failed = change({ status: 'fail' })
       const text = failed && failure?.(file, (error as Error).message)
       if (text) toast('error', text)
@@ -65,6 +71,7 @@ export function useUploadList({ entries, store, success, afterFailure = 'remove'
     }
     if (!entries().some((entry) => entry.url === local)) URL.revokeObjectURL(local)
     stop()
+    sending.stop()
     ended?.()
   }
 

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest'
+import { endRunningCalls } from './request'
+import { sendInTurn } from './uploadQueue'
+
+test('three files go at a time; what was cancelled, or whose sender signs out, leaves the queue', async () => {
+  const begun: string[] = []
+  const ends: Record<string, () => void> = {}
+  const cancel = new AbortController()
+  const send = (name: string, signal?: AbortSignal) =>
+    sendInTurn(() => {
+      begun.push(name)
+      return new Promise<string>((done) => (ends[name] = () => done(name)))
+    }, signal).catch(() => `${name} left`)
+  const sent = ['a', 'b', 'c', 'd', 'e', 'f'].map((name) => send(name, name === 'd' ? cancel.signal : undefined))
+  expect(begun).toEqual(['a', 'b', 'c'])
+  cancel.abort()
+  ends.b!()
+  expect([await sent[1], await sent[3]]).toEqual(['b', 'd left'])
+  expect(begun).toEqual(['a', 'b', 'c', 'e'])
+  endRunningCalls()
+  for (const name of ['a', 'c', 'e']) ends[name]!()
+  expect(await Promise.all(sent)).toEqual(['a', 'b', 'c', 'd left', 'e', 'f left'])
+  const next = ['g', 'h', 'i', 'j'].map((name) => send(name))
+  expect(begun.slice(4)).toEqual(['g', 'h', 'i'])
+  ends.g!()
+  await next[0]
+  expect(begun.at(-1)).toBe('j')
+})
