@@ -1,8 +1,5 @@
+import { materialSize } from '#contract/materials'
 import type { ProjectMaterial } from '#contract/records/demand'
-
-type Sizes = Pick<ProjectMaterial, 'length' | 'width' | 'height'>
-const sizeText = ({ length, width, height }: Sizes) =>
-  length || width || height ? `${length || 0}mm*${width || 0}mm*${height || 0}mm` : ''
 
 const none = '暂无'
 
@@ -11,7 +8,7 @@ export function materialLines(material: ProjectMaterial, forSuppliers = false) {
   const lines: [label: string, text: string | number | undefined][] = [
     ['物料名称', material.productName || none],
     ['参考规格', material.attr || (forSuppliers ? none : '')],
-    [forSuppliers ? '参考尺寸' : '物料尺寸', sizeText(material)],
+    [forSuppliers ? '参考尺寸' : '物料尺寸', materialSize(material)],
     ['意向品牌', material.brand],
     ['面料/材质', material.materials],
     ['意向价格', material.price],

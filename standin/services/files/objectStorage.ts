@@ -15,9 +15,10 @@ import { keep } from './receive'
  */
 export const bucket = 'files'
 
+const marks: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;' }
 const xml = (name: string, fields: Record<string, string>) =>
   `<?xml version="1.0" encoding="UTF-8"?><${name}>${Object.entries(fields)
-    .map(([field, value]) => `<${field}>${value}</${field}>`)
+    .map(([field, value]) => `<${field}>${value.replace(/[&<>]/g, (mark) => marks[mark]!)}</${field}>`)
     .join('')}</${name}>`
 
 const headers = { 'content-type': 'application/xml' }

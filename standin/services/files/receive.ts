@@ -13,8 +13,10 @@ const largest = 4 * 1024 ** 3
 
 /** Writes a stream to a file that appears only when it is whole. */
 export async function keep(from: Readable, place: string) {
-  const partial = `${place}.${randomBytes(4).toString('hex')}.part`
-  await mkdir(dirname(place), { recursive: true })
+  const folder = dirname(place)
+  // The file's own name may be as long as a name can be.
+  const partial = join(folder, `${randomBytes(8).toString('hex')}.part`)
+  await mkdir(folder, { recursive: true })
   try {
     await pipeline(from, createWriteStream(partial))
     await rename(partial, place)

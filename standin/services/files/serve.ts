@@ -27,18 +27,17 @@ function versionOf(file: string) {
 export function serveFiles(app: App, { files }: World) {
   mkdirSync(files, { recursive: true })
   for (const [address, folder] of Object.entries(places)) {
-    const rewriteRequestPath = (path: string) => path.replace(`/${address}`, folder && `/${folder}`)
     app.get(`/${address}/*`, async (c, next) => {
       const process = c.req.query('x-oss-process')
       if (process?.startsWith('video/snapshot')) return c.redirect('/pictures/video/1.svg')
-      const key = decodeURIComponent(c.req.path).replace(`/${address}/`, '')
-      const smaller = process && (await scaled(placeOf(join(files, folder), key), process))
+      const path = placeOf(join(files, folder), decodeURIComponent(c.req.path).replace(`/${address}/`, ''))
+      const smaller = process && (await scaled(path, process))
       if (smaller) {
         const headers = { 'content-type': `image/${smaller.info.format}`, 'cache-control': 'max-age=86400' }
         return c.body(new Uint8Array(smaller.data), 200, headers)
       }
       const onFound = (file: string) => c.header('ETag', versionOf(file))
-      return serveStatic({ root: files, rewriteRequestPath, onFound })(c, next)
+      return serveStatic({ path, onFound })(c, next)
     })
   }
 }

@@ -1,3 +1,4 @@
+import { materialSize } from '#contract/materials'
 import { keepWorkbook } from '../../files/workbook'
 import { allowed } from '../../http/allowed'
 import { get, post } from '../../http/routes'
@@ -18,11 +19,11 @@ export default function billExport(world: World) {
         categoryOf(need.productCategory),
         need.productName ?? '',
         need.attr ?? '',
-        `${need.length ?? 0}mm*${need.width ?? 0}mm*${need.height ?? 0}mm`,
+        materialSize(need),
         need.brand ?? '',
         need.materials ?? '',
-        need.price ?? 0,
-        need.purchaseQuantity ?? 0,
+        need.price || '',
+        need.purchaseQuantity ?? '',
         need.unit ?? '',
         need.productDemand ?? '',
         need.remark ?? '',

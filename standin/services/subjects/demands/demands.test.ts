@@ -6,6 +6,7 @@ import type { ChildDemandEntry, DeliveryAddress, ParentDemand, ProjectMaterial }
 import type { ProductDetail } from '#contract/records/product'
 import type { QuotedGoods } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
+import { here } from '../../http/addresses'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
 
@@ -144,4 +145,25 @@ test('a demand is shown to those whom it concerns, corrected by them, and ended 
   // Scenes say how large their objects are, and what was left out stays.
   const { brand: _, ...rest } = need
   expect(world.needs.get(need.id)).toEqual({ ...rest, price: 88.5 })
+})
+
+test('an exported bill leaves out what is not known of a material', async () => {
+  const { needs, selected, exportTasks } = services.world
+  const { projectId } = selected.get(shop.id)!
+  const need = needs.where((one) => one.projectId === projectId)[0]!
+  const [known, unknown] = [
+    { price: 80, length: 600 },
+    { price: undefined, length: undefined },
+  ]
+  const rowWith = async (facts: object) => {
+    needs.change(need, { width: undefined, height: undefined, productName: '唯一的柜子', ...facts })
+    const question = { projectId, productName: '唯一的柜子' }
+    await ask(`${services.url}/codesign/materials/exportMaterials`, 'POST', shop.cookie, question)
+    const file = await fetch(exportTasks.all().at(-1)!.result.replace(here, services.url))
+    const [sheet] = (await readXlsx(new Uint8Array(await file.arrayBuffer()))).sheets
+    const [head = [], row = []] = sheet!.rows
+    return ['物料尺寸', '意向价格'].map((column) => row[head.indexOf(column)] || '')
+  }
+  expect(await rowWith(known)).toEqual(['600mm*0mm*0mm', 80])
+  expect(await rowWith(unknown)).toEqual(['', ''])
 })
