@@ -64,7 +64,7 @@ test('a project whose creation is refused or fails can be sent again as it was t
   await told(page, '服务拒绝了这次操作')
   await workbench.services.fail('publishProject')
   await press(page, '确认创建')
-  await told(page, '创建项目失败')
+  await told(page, '没有收到结果')
 
   await press(page, '确认创建')
   await told(page, '创建项目成功')
