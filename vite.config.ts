@@ -69,6 +69,7 @@ export default defineConfig({
   build: {
     outDir: here('dist'),
     emptyOutDir: false,
+    license: { fileName: 'licenses.md' },
     chunkSizeWarningLimit: 1000,
     // Declaring an operation does nothing: a page takes along only the service modules that it calls.
     rolldownOptions: { treeshake: { moduleSideEffects: [{ test: /renderer\/services\//, sideEffects: false }] } },

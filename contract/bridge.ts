@@ -1,6 +1,6 @@
 import type { EndpointRecord } from './endpoints'
 
-/** What the preload script puts into an application page as `window.desktop`. Pages use it through core/desktop.ts. */
+/** What the preload script puts into an application page as `window.desktop`. Pages use it through core/desktop/desktop.ts. */
 export interface DesktopBridge {
   platform: NodeJS.Platform
   endpoints: EndpointRecord

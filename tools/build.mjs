@@ -7,13 +7,14 @@ const root = fileURLToPath(new URL('..', import.meta.url))
 const alias = { '#contract': `${root}contract` }
 const quiet = { configFile: false, root, logLevel: 'warn', resolve: { alias }, publicDir: false }
 
-/** A program for Node, in one file. `bundled` takes its packages in, so that it runs without node_modules. */
+/** A program for Node, in one file. `bundled` takes its packages in, with their licences, so that it runs without node_modules. */
 const nodeProgram = (entry, file, { bundled = false, outDir = 'dist-standin' } = {}) => ({
   ...quiet,
   build: {
     ssr: entry,
     outDir,
     emptyOutDir: false,
+    license: bundled && { fileName: `licenses.${file.split('.')[0]}.md` },
     target: 'node20',
     sourcemap: true,
     rolldownOptions: {

@@ -73,7 +73,7 @@ async function startServices(wanted) {
 
 /** Builds the local services anew whenever their code changes, and starts them in the old ones' place. */
 function keepServicesCurrent(watcher, port) {
-  const sources = ['standin/services', 'contract'].map((folder) => resolve(folder) + sep)
+  const sources = ['standin/services', 'contract', 'renderer/services'].map((folder) => resolve(folder) + sep)
   let changed
   let last = Promise.resolve()
   async function renew() {

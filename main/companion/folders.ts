@@ -27,7 +27,9 @@ export function keepFolder(version: string, folder: string) {
 }
 
 const containsChinese = (text: string) => /[\u4e00-\u9fff]/.test(text)
+/** Any white space. */
 const containsKg = (text: string) => /\s/.test(text)
+/** Another version lies there already. */
 const diffPath = (folder: string, version: string) =>
   Object.entries(readFolders()).some(([other, path]) => other !== version && path === folder)
 
