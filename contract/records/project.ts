@@ -156,3 +156,6 @@ export const projectTypes = [
 
 /** The project that the user works on. `type` tells how they relate to it: 1 own, 2 taking part, 3 a show flat. */
 export type CurrentProject = (Omit<Project, 'type'> | ShowFlatProject) & { type: 1 | 2 | 3 }
+
+/** What a list to choose it from tells of it. */
+export type ProjectEntry = Pick<CurrentProject, 'id' | 'code' | 'name' | 'sort' | 'type'>

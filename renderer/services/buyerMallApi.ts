@@ -8,7 +8,7 @@ import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
 import type { FrontRoleInfo, TokenPair } from '#contract/records/account'
 import type { Brand, District, FoundBrand, OrgBrand } from '#contract/records/organisation'
-import type { CurrentProject, Project } from '#contract/records/project'
+import type { CurrentProject, ProjectEntry, Project } from '#contract/records/project'
 import { authCookie } from './headers'
 
 const buyer = service('buyer', 'buyer')
@@ -124,7 +124,7 @@ export const getUidSelectProject = design.get<CurrentProject | null, []>('/codes
 export const saveSelectProject = design.put<unknown, [project: { projectId: Id; type: number }]>(
   '/codesign/project/saveSelectProject?projectId={projectId}&type={type}',
 )
-export const getUserProjectGroup = design.find<CurrentProject[], []>('/codesign/project/getUserProjectGroup')
+export const getUserProjectGroup = design.find<ProjectEntry[], []>('/codesign/project/getUserProjectGroup')
 /** Adds a goods item to a project's reference schemes. */
 export const addProjectPlan = design.post('/codesign/project/addProjectPlan')
 

@@ -6,7 +6,8 @@ export interface Stored {
 
 /** Records of one kind by their id. They are never changed in place: `change` puts a new record there. */
 export class Collection<T extends Stored> {
-  private records = new Map<number, T>()
+  /** A removed record leaves its place empty: taken back, it stands there again. */
+  private records = new Map<number, T | undefined>()
   private next = 1
   /** Grows with every change: tells whoever keeps something made of the records when it is stale. */
   version = 0
@@ -38,17 +39,17 @@ export class Collection<T extends Stored> {
   }
 
   all() {
-    return [...this.laid().values()]
+    return this.where(() => true)
   }
 
   where(test: (record: T) => boolean) {
     const found: T[] = []
-    for (const record of this.laid().values()) if (test(record)) found.push(record)
+    for (const record of this.laid().values()) if (record && test(record)) found.push(record)
     return found
   }
 
   find(test: (record: T) => boolean) {
-    for (const record of this.laid().values()) if (test(record)) return record
+    for (const record of this.laid().values()) if (record && test(record)) return record
     return undefined
   }
 
@@ -67,10 +68,9 @@ export class Collection<T extends Stored> {
   }
 
   remove({ id }: T) {
-    // Taken back, it stands at its old place.
-    const before = new Map(this.records)
+    const before = this.records.get(id)
     this.write({ in: this.name, drop: id }, () => {
-      this.records = before
+      this.records.set(id, before)
       this.dropped.delete(id)
       this.version++
     })
@@ -89,7 +89,8 @@ export class Collection<T extends Stored> {
 
   /** What has to be written down. */
   entries(): Entry[] {
-    const own = [...this.records.values()].filter((record) => this.stocked.get(record.id) !== record)
+    const isOwn = (record?: T): record is T => record !== undefined && this.stocked.get(record.id) !== record
+    const own = [...this.records.values()].filter(isOwn)
     const isStock = (id: number) => this.makeStock !== undefined || this.stocked.has(id)
     return [
       { in: this.name, next: this.next },
@@ -129,7 +130,7 @@ export class Collection<T extends Stored> {
   }
 
   private drop(id: number) {
-    this.records.delete(id)
+    this.records.set(id, undefined)
     this.dropped.add(id)
     this.version++
   }

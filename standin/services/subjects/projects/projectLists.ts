@@ -1,10 +1,12 @@
 import * as v from 'valibot'
+import type { ProjectEntry } from '#contract/records/project'
 import { here } from '../../http/addresses'
 import { Said } from '../../http/answers'
 import { get, post, put } from '../../http/routes'
 import { id, maybe, none, nothing, text } from '../../http/shapes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
+import type { ShowFlatRecord } from '../showflats/records'
 import { showFlatView } from '../showflats/views'
 import { checkScope } from './overseenProjects'
 import { listKey, matches, ordered, projectOf } from './owned'
@@ -94,13 +96,22 @@ export default function projectLists(world: World) {
 
     get('/codesign/project/countProjectAndRoom', () => projects.size + showFlats.size),
 
-    post('/codesign/project/getUserProjectGroup', nothing, ({ me }) => [
-      ...listed(1, me, 1).map((project) => ({ ...viewFor(me, 1)(project), type: 1 })),
-      ...listed(2, me, 1).map((project) => ({ ...viewFor(me, 2)(project), type: 2 })),
-      ...showFlats
-        .where((flat) => flat.ownerId === me.id && flat.status === 1)
-        .map((flat) => ({ ...showFlatView(world, flat), type: 3 })),
-    ]),
+    post('/codesign/project/getUserProjectGroup', nothing, ({ me }) => {
+      const entryOf =
+        (type: 1 | 2 | 3) =>
+        ({ id, code, name, order }: ProjectRecord | ShowFlatRecord): ProjectEntry => ({
+          id,
+          code,
+          name,
+          sort: order[listKey(me.id, type)] ?? 0,
+          type,
+        })
+      return [
+        ...listed(1, me, 1).map(entryOf(1)),
+        ...listed(2, me, 1).map(entryOf(2)),
+        ...showFlats.where((flat) => flat.ownerId === me.id && flat.status === 1).map(entryOf(3)),
+      ]
+    }),
     get('/codesign/project/getUidSelectProject', ({ me }) => {
       const choice = selected.get(me.id)
       if (!choice) return null
