@@ -13,8 +13,18 @@ export const sized = (address: string, { width, height }: { width: number; heigh
     `?x-oss-process=image/resize,m_fill,h_${Math.round(height * 3)},w_${Math.round(width * 3)}`,
   )
 
+const resized = (address: string, width: number) =>
+  `${address}?x-oss-process=image/resize,w_${width},m_lfit/quality,q_70`
+
 /** The same picture, small enough for a message. */
-export const thumbnail = (address: string) => `${address}?x-oss-process=image/resize,w_300,m_lfit/quality,q_70`
+export const thumbnail = (address: string) => resized(address, 300)
+
+/** A picture for a place that is so wide. Those that lie elsewhere, or name a size already, stay as they are. */
+export function smaller(address: string, width: number) {
+  const { staticFileBase, attachments } = window.desktop.endpoints.production
+  const isStored = [staticFileBase, attachments].some((place) => address.startsWith(`${new URL(place).origin}/`))
+  return isStored && !address.includes('?') ? resized(address, 2 * width) : address
+}
 
 /** The first frame of a film as a picture, or the placeholder when there is none to be had or it is blank. */
 export async function getVideoCover(address: string): Promise<string> {
