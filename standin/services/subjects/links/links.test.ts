@@ -1,4 +1,6 @@
 import { beforeAll, expect, test } from 'vitest'
+import type { DeliveryAddress } from '#contract/records/demand'
+import type { Rows } from '#contract/records/rows'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
 import type { Quote } from '../demands/records'
@@ -59,6 +61,10 @@ test('a link takes goods that are for sale at a price, and one order, at the sum
     storeProductExtend: { ...terms, freightAmount: 33.33, installAmount: 66.04 },
   })
   addresses.change(own, { detail: '别处' })
+  const address = <T>(path: string) => ask<T>(`${services.url}/api/front/address/${path}`, 'GET', shop.login)
+  const { data: kept } = await address<DeliveryAddress>(`getDetailById/${services.world.shares.get(id)!.addressId}`)
+  const { data: book } = await address<Rows<DeliveryAddress>>('list?limit=100')
+  expect([kept!.detail, book!.list.some((one) => one.id === kept!.id)]).toEqual([own.detail, false])
   const refused = await twice('pay', seen)
   expect(refused).toContain('订单金额已变更')
   quotes.change(sold, { deleteFlag: true })
