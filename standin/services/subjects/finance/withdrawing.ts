@@ -3,7 +3,7 @@ import { refuse } from '../../http/answers'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { cents } from './balance'
+import { cents, sumOf } from './balance'
 import { incomeState } from './incomes'
 import type { Income, Papers, WithdrawalRecord } from './records'
 
@@ -48,7 +48,7 @@ export function applyFor(world: World, me: User, { incomeIds: ids, ...asked }: A
   const areFree = wanted.every(
     (income) => income.userId === me.id && income.sourceType === asked.sourceType && isFree(income),
   )
-  const sum = cents(wanted.reduce((total, { price }) => total + price, 0))
+  const sum = sumOf(wanted)
   if (!areFree || wanted.length < incomeIds.length || sum !== asked.price) refuse('可提现收益已变化，请刷新后重新申请')
   if (sum < least) refuse('可提现金额满100元才可申请提现')
   const status = asked.type === 'company' ? state.invoice : state.audit

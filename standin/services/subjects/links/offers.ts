@@ -3,13 +3,13 @@ import type { DeliveryAddress } from '#contract/records/demand'
 import { refuse } from '../../http/answers'
 import type { World } from '../../world'
 import { quotedProduct } from '../demands/quotes/quotedProducts'
-import type { Share, SharedLine } from './records'
+import type { Share } from './records'
 import { sharedGoods } from './shareView'
 
 /** What an order link offers, if all of it is still in the project's cart, at a price. */
 export function soldGoods(world: World, link: Pick<Share, 'projectId' | 'goods'>) {
   const { projectId = 0, goods = [] } = link
-  const names = goods.flatMap((line: SharedLine) => {
+  const names = goods.flatMap((line) => {
     const { productId, skuId, quoteType } = line
     const product = quotedProduct(world, { projectId, ...line })
     const isInCart = world.quotes.find(
