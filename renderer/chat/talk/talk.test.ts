@@ -1,5 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { watchEffect } from 'vue'
 import type { ChatMessage } from '#contract/records/chat'
+import { hearTime, timeAtServices } from '@/core/timing/clocks'
 import { describe, previewOf } from './describe'
 import { merged } from './merged'
 import { followsPause, formatChatTime } from './separator'
@@ -28,6 +30,16 @@ test('messages stand in order and once, however they arrive', () => {
 
 afterEach(() => vi.useRealTimers())
 
+test('how long ago a message was sent is told anew while it is shown', () => {
+  vi.useFakeTimers()
+  const sent = timeAtServices()
+  const told: string[] = []
+  const stop = watchEffect(() => told.push(formatChatTime(sent)), { flush: 'sync' })
+  vi.advanceTimersByTime(7 * 60_000)
+  stop()
+  expect([told[0], told.at(-1)]).toEqual(['刚刚', expect.stringMatching(/^[67]分钟前$/)])
+})
+
 test.each([
   ['2026-03-05 10:00:00', '刚刚'],
   ['2026-03-05 09:59:59', '5分钟前'],
@@ -39,6 +51,7 @@ test.each([
   ['2024-12-04 08:04:00', '2024年12月4日 08:04'],
 ])('at 10:05 on the 5th of March 2026, a message of %s was sent "%s"', (sent, told) => {
   vi.useFakeTimers({ now: new Date('2026-03-05 10:05:00') })
+  hearTime(new Date())
   expect(formatChatTime(new Date(sent).getTime())).toBe(told)
 })
 

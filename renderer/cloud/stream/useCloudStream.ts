@@ -6,6 +6,7 @@ import { ask } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { type Caller, payload, speakingAs } from '@/core/request'
 import { storage } from '@/core/storage'
+import { stopwatch } from '@/core/timing/clocks'
 import { loginHeaders } from '@/services/headers'
 import { getDictItems, seahorseStart } from '@/services/seahorseApi'
 import { useActivity } from './activity'
@@ -119,9 +120,10 @@ export function useCloudStream(kind: Kind) {
 
   function play(cid: string) {
     Object.assign(session, { cid, startTime: Date.now() })
+    const played = stopwatch()
     clearInterval(breath)
     breath = setInterval(() => {
-      if (session.playing) session.gameTime = Date.now() - session.startTime
+      if (session.playing) session.gameTime = played()
     }, 1000)
     if (session.playing) return
     session.playing = true

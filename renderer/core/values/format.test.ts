@@ -1,14 +1,20 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { hearTime } from '../timing/clocks'
 import * as format from './format'
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date(2024, 2, 1, 9, 5) }))
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2024, 2, 1, 9, 5) })
+  hearTime(new Date())
+})
 afterEach(() => void vi.useRealTimers())
 
 const march1 = (hour: number) => new Date(2024, 2, 1, hour, 5, 7)
 
 test.each([
   [format.formatDateTime, march1(8), '2024-03-01 08:05:07'],
+  [format.formatDateTime, String(march1(8).getTime()), '2024-03-01 08:05:07'],
   [format.formatDateTime, undefined, '-'],
+  [format.formatChineseDateTime, '2024-03-01 08:05:07', '2024年03月01日 08:05'],
   [format.formatShortDateTime, march1(20).getTime(), '24-03-01 20:05:07'],
   [format.formatShortDateTime, 'soon', '-'],
   [format.formatMessageTime, march1(0), '00:05'],

@@ -1,19 +1,23 @@
 import dayjs, { type ConfigType } from 'dayjs'
 import { decoded } from '../attachments'
+import { presentTime } from '../timing/clocks'
 
 const written = (pattern: string) => (moment: ConfigType) => {
-  // Without a moment the library would take the present one.
-  const date = dayjs(moment ?? null)
+  // Milliseconds may come as text, which the library would read as a year.
+  const isNumber = typeof moment === 'string' && /^\d{12,13}$/.test(moment)
+  // Without a moment it would take the present one.
+  const date = dayjs(isNumber ? Number(moment) : (moment ?? null))
   return date.isValid() ? date.format(pattern) : '-'
 }
 
 export const formatDateTime = written('YYYY-MM-DD HH:mm:ss')
 export const formatTime = formatDateTime
 export const formatShortDateTime = written('YY-MM-DD HH:mm:ss')
+export const formatChineseDateTime = written('YYYY年MM月DD日 HH:mm')
 
 /** When a message came: the time today, "昨天", or the date. */
 export function formatMessageTime(moment: ConfigType) {
-  const today = dayjs().startOf('day')
+  const today = dayjs(presentTime.value).startOf('day')
   const day = dayjs(moment).startOf('day')
   if (day.isSame(today)) return dayjs(moment).format('HH:mm')
   return day.isSame(today.subtract(1, 'day')) ? '昨天' : day.format('YYYY-MM-DD')

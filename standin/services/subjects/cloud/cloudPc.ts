@@ -3,7 +3,7 @@ import type { SessionBill } from '#contract/records/cloud'
 import { found, Refusal } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { filled, maybe, none, number, text } from '../../http/shapes'
-import { timeText } from '../../times'
+import { timeInChina } from '../../times'
 import type { World } from '../../world'
 import { balanceOf, book } from '../finance/balance'
 import { hourMoney, minutesOf, settle, timeMoney } from './bills'
@@ -88,7 +88,7 @@ export default function cloudPc(world: World) {
       const disk = disks.get(me.id)
       return {
         diskSize: disk ? `${disk.gigabytes}G` : '',
-        diskValidityPeriod: disk ? timeText(new Date(disk.until)) : '',
+        diskValidityPeriod: disk ? timeInChina(new Date(disk.until)) : '',
       }
     }),
     post('/api/front/seahorse/countDiskMoney', purchase, ({ me, body }) => price(me.id, body).money),
