@@ -37,7 +37,8 @@ export function loadAudited(question: AuditQuestion & { page: number; limit: num
     pageSize: limit,
     marketEnable: waiting ? 'UPPER' : marketEnable,
     startDate: days?.[0],
-    endDate: days?.[1],
+    // Days that are typed begin at midnight, also the last one.
+    endDate: days?.[1].replace('00:00:00', '23:59:59'),
     categoryPath: categoryPath.join(),
     // Whoever waits longest comes first.
     ...(waiting ? { sort: 'update_time', order: 'asc' } : { sort: 'review_time', order: 'desc' }),
