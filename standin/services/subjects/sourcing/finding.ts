@@ -10,7 +10,7 @@ import type { Org, User } from '../account/records'
 import { regionText } from '../platform/regions'
 import { bestFor } from './recommending'
 import type { FindDemand, FindQuote } from './records'
-import { customerOf, mentions, quotationView, quoteOfProduct, requirementView } from './views'
+import { customerOf, isClosed, mentions, quotationView, quoteOfProduct, requirementView } from './views'
 
 /** A shop looks for goods: it asks factories, and hands on what fits. */
 export default function finding(world: World) {
@@ -63,6 +63,7 @@ export default function finding(world: World) {
       ({ me, body }) => {
         const demand = demandOf(me, body.requirementNo)
         if (demand.status === 3) refuse('该需求已结束')
+        if (isClosed(demand)) refuse('报价已截止')
         const factories = [...new Set(body.orgIds)].map((orgId) => found(orgs.get(orgId), '工厂'))
         if (factories.some(({ type }) => type !== 'SUPPLIER_STORE')) refuse('只能向工厂询价')
         // A colleague may have asked some of them meanwhile.

@@ -12,7 +12,7 @@ import type { User } from '../account/records'
 import { brandNameOf, brandsOf } from '../demands/quotes/quoteBrands'
 import { bestFor } from './recommending'
 import type { FindQuote } from './records'
-import { customerOf, mentions, productIdOf, quotationView, receivedView } from './views'
+import { customerOf, isClosed, mentions, productIdOf, quotationView, receivedView } from './views'
 
 const amount = v.pipe(filled, v.transform(Number), v.finite(), v.minValue(0))
 const content = v.object({
@@ -86,7 +86,7 @@ export default function quoting(world: World) {
         const { demandId, orgId } = allowed(findInquiries.get(findInquiryId), { what: '需求', by: isOwn(me) })
         const demand = findDemands.get(demandId)
         if (demand?.status === 3) refuse('该需求已结束')
-        if (demand?.quoteDeadline && demand.quoteDeadline < timeText()) refuse('报价已截止')
+        if (demand && isClosed(demand)) refuse('报价已截止')
         // The page counted from a moment ago.
         if (validityTime < daysAgo(-29)) refuse('报价有效期不能低于30天')
         const kept = { ...productOf(me, product), brandAddPoint: commission() }

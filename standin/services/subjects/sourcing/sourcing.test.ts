@@ -37,6 +37,14 @@ test('a customer finds goods through a shop and a factory, each seeing their own
   expect(candidates.find(({ isAiRecommend }) => !isAiRecommend)).toBeDefined()
   const inquiry = { requirementNo, orgIds: [4] }
   expect(await call(factory, 'POST', 'find/originLandStore/confirmInquiry', inquiry)).toMatchObject({ code: 403 })
+  const { findDemands } = services.world
+  const wanted = findDemands.find((one) => one.requirementNo === requirementNo)!
+  const { quoteDeadline } = wanted
+  findDemands.change(wanted, { quoteDeadline: daysAgo(1) })
+  expect(await call(shop, 'POST', 'find/originLandStore/confirmInquiry', inquiry)).toMatchObject({
+    message: '报价已截止',
+  })
+  findDemands.change(wanted, { quoteDeadline })
   expect(await call(shop, 'POST', 'find/originLandStore/confirmInquiry', inquiry)).toMatchObject({ code: 200 })
   expect(await call(shop, 'POST', 'find/originLandStore/confirmInquiry', inquiry)).toMatchObject({ code: 500 })
   const [demand] = await received()

@@ -1,4 +1,5 @@
 import type { FindQuotation, FindRequirement, ReceivedDemand } from '#contract/records/sourcing'
+import { timeText } from '../../times'
 import type { World } from '../../world'
 import { cents } from '../finance/balance'
 import type { FindDemand, FindInquiry, FindQuote } from './records'
@@ -12,6 +13,9 @@ const isText = (words: string) => (text?: string) => Boolean(text?.includes(word
 export const mentions = (words = '', ...texts: (string | undefined)[]) => !words || texts.some(isText(words))
 
 export const customerOf = ({ users }: World, { userId }: FindDemand) => users.get(userId)?.nickname ?? ''
+
+/** Nobody can offer anything for it any more. */
+export const isClosed = ({ quoteDeadline }: FindDemand) => Boolean(quoteDeadline && quoteDeadline < timeText())
 
 /** As the shop sees it that looks for the goods. */
 export function requirementView(world: World, demand: FindDemand): FindRequirement {
