@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
+import { told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -128,9 +129,10 @@ test('pictures are sent by file and by paste', async () => {
   const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
   const picture = () => customer.locator('.message-list .el-image img').last().getAttribute('src')
   const before = await picture()
-  await designer
-    .locator('.message-composer input[type=file]')
-    .setInputFiles({ name: '客厅.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+  const chooser = designer.locator('.message-composer input[type=file]')
+  await chooser.setInputFiles({ name: '报价.pdf', mimeType: 'application/pdf', buffer: Buffer.from('x') })
+  await told(designer, '不支持的文件类型: .pdf')
+  await chooser.setInputFiles({ name: '客厅.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
   await expect.poll(picture).not.toBe(before)
   const chosen = await picture()
   await field(designer).evaluate((element, pixel) => {
