@@ -6,6 +6,8 @@ export const normalizeCellText = (value: Cell) =>
     .replace(/[\u00A0\s]+/g, ' ')
     .trim()
 
+export const isFilled = (value: Cell) => normalizeCellText(value) !== ''
+
 /** Headings are compared without what merchants add to them: units in brackets, signs, spaces. */
 export const normalizeHeader = (value: Cell) =>
   normalizeCellText(value)

@@ -40,6 +40,10 @@ export function headerSimilarity(heading: string, candidates: readonly string[])
   return Math.max(-1, ...scores)
 }
 
+/** Whether a text is what a column is called, and nothing else. */
+export const isHeading = (heading: string) =>
+  headerHints.includes(heading) || fields.some(({ candidates }) => candidates.includes(heading))
+
 const textsOf = (row: readonly Cell[]) => row.map(normalizeCellText).filter(Boolean)
 
 /** How much a row looks like headings. */

@@ -1,5 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { act } from '@/core/forms/act'
+import { tellUnsaved } from '@/core/forms/unsaved'
 import { toast } from '@/core/prompts'
 import { reasonOf } from '@/core/response'
 import { underVeil } from '@/core/underVeil'
@@ -42,6 +43,10 @@ export function useProductImport() {
         }))
       : [],
   )
+
+  /** A saved import and a new look at the file are done with what was corrected by hand; a refused import isn't. */
+  const isCorrected = computed(() => importFields.some(({ key }) => mapping.value[key] !== sheet.value.mapping[key]))
+  tellUnsaved(() => isCorrected.value && (step.value === 2 || (step.value === 3 && result.value?.outcome !== 'saved')))
 
   function choose(next?: File) {
     file.value = next

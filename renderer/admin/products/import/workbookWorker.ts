@@ -2,7 +2,8 @@ import type { Mapping } from './importFields'
 import { sheetsOf } from './merchantSheets'
 import { buildPreviewRows, type PreviewRow } from './previewRows'
 import { autoMapColumns, chooseSheet } from './recognition'
-import { type MerchantSheet, type SheetTable, tableOf } from './sheetTable'
+import type { MerchantSheet } from './headings'
+import { type SheetTable, tableOf } from './sheetTable'
 
 /**
  * Holds a merchant's workbook in a worker, since reading thousands of rows takes seconds. The page asks by `useWorkbook`;
@@ -24,7 +25,7 @@ export type Answer = { failure: 'read' | 'parse' } | { file: OpenedFile } | { sh
 export type Part = { rows: PreviewRow[] } | Answer
 
 let sheets: MerchantSheet[] = []
-let table: SheetTable = { header: 0, columns: [], records: [] }
+let table: SheetTable = { header: 0, columns: [], units: '', records: [] }
 
 const lot = 500
 

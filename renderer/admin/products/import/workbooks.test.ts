@@ -1,9 +1,12 @@
+import { read } from '@e965/xlsx'
+import { writeXlsx } from 'hucre'
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { sheetsOf } from './merchantSheets'
 import { buildPreviewRows, draftOf } from './previewRows'
 import { autoMapColumns, chooseSheet } from './recognition'
+import { sheetsOnly } from './sheetsOnly'
 import { tableOf } from './sheetTable'
 
 /** Saved by a spreadsheet program, the last one by a stock-keeping program. */
@@ -39,6 +42,14 @@ test.each([
       { storeName: '砂岩砖', remark: '整箱起订' },
     ],
   ],
+  // With photos, last year's prices hidden in a column and in a sheet, and a rug that is no longer made in a row.
+  [
+    'rugs.xls',
+    [
+      { storeName: '羊毛地毯', supplyPrice: 1280, length: 200 },
+      { storeName: '丝绒地毯', supplyPrice: 2680, length: 400 },
+    ],
+  ],
   ['exported.xls', [{ storeName: '边柜', supplyPrice: 1280 }]],
 ])('%s holds these products', (name, products) => {
   const bytes = readFileSync(join(import.meta.dirname, 'workbooks', name))
@@ -48,4 +59,38 @@ test.each([
   const drafts = rows.map((row) => draftOf(row, 0))
   expect(drafts).toHaveLength(products.length)
   expect(drafts).toMatchObject(products)
+})
+
+test('of a workbook with photos, only what is seen of its sheets is read', async () => {
+  const images = [{ data: new Uint8Array(9), type: 'png' as const, anchor: { from: { row: 1, col: 0 } } }]
+  const rows = [
+    ['成本', '产品名称', '型号', '供货价'],
+    [800, '单椅', 801, 1280],
+    [900, '单椅', 802, 1380],
+    [null, null, 803, 1480],
+  ]
+  const { buffer } = await writeXlsx({
+    sheets: [
+      { name: '成本', hidden: true, rows },
+      {
+        name: '报价',
+        rows,
+        images,
+        columns: [{ hidden: true }, {}, { numFmt: '"MY-"0000' }],
+        rowDefs: new Map([[2, { hidden: true }]]),
+        merges: [{ startRow: 2, endRow: 3, startCol: 1, endCol: 1 }],
+      },
+    ],
+  })
+  const { keys } = read(sheetsOnly(buffer.slice(0) as ArrayBuffer), { bookFiles: true }) as { keys?: string[] }
+  expect(keys).toContain('xl/worksheets/sheet2.xml')
+  expect(keys!.filter((path) => path.includes('media'))).toEqual([])
+  const [sheet, ...others] = sheetsOf(buffer as ArrayBuffer)
+  expect(others).toEqual([])
+  expect(sheet!.rows).toEqual([
+    ['产品名称', '型号', '供货价'],
+    ['单椅', 'MY-0801', 1280],
+    [],
+    ['单椅', 'MY-0803', 1480],
+  ])
 })
