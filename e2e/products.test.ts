@@ -49,6 +49,9 @@ test('a factory imports its own workbook, with its corrections also after a lost
   await page.getByRole('option', { name: '规格型号' }).last().click()
   await press(page, '应用新映射')
   await told(page, '映射已更新，预览表格已刷新')
+  await menu('AI产品列表')
+  const question = page.getByRole('dialog', { name: '提示' }).filter({ hasText: '确认放弃填写的内容吗?' })
+  await question.getByRole('button', { name: '取消' }).click()
 
   await page.route(/saveDraft/, (route) => route.abort(), { times: 1 })
   await press(page, '导入草稿箱')

@@ -2,7 +2,7 @@ import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import { act } from '@/core/forms/act'
 import { tellUnsaved } from '@/core/forms/unsaved'
 import { toast } from '@/core/prompts'
-import { reasonOf } from '@/core/response'
+import { NoAnswer } from '@/core/response'
 import { underVeil } from '@/core/underVeil'
 import { brandMemberProductSaveDraft, pageBrandMemberProduct } from '@/services/supplierInquiryApi'
 import { emptyMapping, importFields, type Mapping, requiredFields } from './importFields'
@@ -119,7 +119,7 @@ export function useProductImport() {
     let isLost = false
     const call = () =>
       brandMemberProductSaveDraft(drafts).catch((error: unknown) => {
-        isLost = !reasonOf(error)
+        isLost = error instanceof NoAnswer
         throw error
       })
     const answer = await act(call, { stale: [pageBrandMemberProduct] })
