@@ -18,7 +18,6 @@ import { totalOf } from './views'
 /** Where a customer describes goods for a shop to find, and orders those that it has found. Any browser may open it. */
 export function serveCustomers(app: App, world: World) {
   const { findDemands, findQuotes, users, orgs } = world
-  const shopOf = (id: string) => orgs.get(Number(id)) ?? refuse('店铺不存在')
   const customerOf = () => users.find(({ role }) => role === 'USERS') ?? refuse('用户不存在')
 
   function page(shopId: number) {
@@ -84,17 +83,21 @@ export function serveCustomers(app: App, world: World) {
   app.on(['GET', 'POST'], '/mobile/find/:shop', async (c) => {
     const show = async (content: Parameters<typeof phonePage>[1]) =>
       c.html(outgoing(String(await phonePage('筑映', content)), new URL(c.req.url).origin))
+    const shop = orgs.get(Number(c.req.param('shop')))
+    if (!shop) return show(html`<p>店铺不存在</p>`)
+    if (c.req.method === 'GET') return show(page(shop.id))
+    const form = await c.req.parseBody()
     try {
-      const { id } = shopOf(c.req.param('shop'))
-      if (c.req.method === 'GET') return await show(page(id))
-      const form = await c.req.parseBody()
       if (form.choice === 'pay') buy(form)
-      else await describe(id, form)
+      else await describe(shop.id, form)
       // Loaded again, the page sends nothing a second time.
       return c.redirect(c.req.path, 303)
     } catch (error) {
-      if (error instanceof Refusal) return show(html`<p>${error.message}</p>`)
-      throw error
+      if (!(error instanceof Refusal)) throw error
+      return show(
+        html`<p>${error.message}</p>
+          ${page(shop.id)}`,
+      )
     }
   })
 }

@@ -93,7 +93,7 @@ test('a customer finds goods through a shop and a factory, each seeing their own
   expect(await buy()).toContain('该报价已失效')
   await call(shop, 'POST', `find/originLandStore/deliver?findQuotationId=${id}`)
   // The factory has corrected it since the customer looked.
-  expect(await buy(230)).toContain('订单金额已变更')
+  expect(await buy(230)).toMatch(/订单金额已变更[^]*name="price" value="250"/)
   await buy()
   expect(await buy()).toContain('该报价已失效')
   const orders = await rows<AiFindOrder>(shop, 'store/order/list?keywords=藤编落地灯 2')
