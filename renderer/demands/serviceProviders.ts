@@ -7,7 +7,7 @@ import { useChoices } from '@/session/useDictionary'
  * Whether the user's organisation makes scenes for others: it is asked for a service, all others for goods. False until
  * the settings are there. Where the user should know that nobody has named a provider yet, they are told `missing`.
  */
-export function useIsProvider(missing?: string) {
+export function useProviders(missing?: string) {
   const settings = useChoices('HX_SERVICE_PERMISSIONS')
   const providers = computed(() => settings.data.value?.find(({ label }) => label === 'HJ_SERVICE_PROVIDER')?.value)
   const { orgId } = useAccount().role ?? {}
@@ -15,5 +15,6 @@ export function useIsProvider(missing?: string) {
     const tell = (items?: unknown) => items && !providers.value && toast('error', missing)
     watch(settings.data, tell, { immediate: true })
   }
-  return computed(() => Boolean(orgId && providers.value?.split(',').includes(String(orgId))))
+  const isProvider = computed(() => Boolean(orgId && providers.value?.split(',').includes(String(orgId))))
+  return { settings, isProvider }
 }

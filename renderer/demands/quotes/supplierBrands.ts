@@ -12,6 +12,6 @@ export const usualBrand = async (supplierId?: number): Promise<BrandInquiry | un
 /** The supplier's brand of that name, made when there is none yet. */
 export async function brandNamed(brandName: string, supplierId?: number) {
   const { rows } = toPage(await findBrandInquiryBySupplierId({ supplierId, keywords: brandName, brandType }))
-  const known = rows.find((brand) => brand.brandName === brandName) ?? rows[0]
+  const known = rows.find((brand) => brand.brandName === brandName)
   return known ?? payload(addBrandInquiry({ brandType, brandName, supplierId }))
 }

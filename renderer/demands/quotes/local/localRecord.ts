@@ -33,7 +33,7 @@ export function localRecord(fields: LocalFields, { material, kind, lineId }: Ask
     content: productName,
     image,
     sliderImage: JSON.stringify([image]),
-    buyType: 4,
+    buyType: known ? known.buyType : 4,
     unitName,
     unitValue: 1,
     supplierId,

@@ -1,6 +1,7 @@
 import { beforeAll, expect, test } from 'vitest'
 import type { DeliveryAddress } from '#contract/records/demand'
 import type { Rows } from '#contract/records/rows'
+import { isRunning } from '../demands/needs'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
 import type { Quote } from '../demands/records'
@@ -88,7 +89,7 @@ test('a link takes goods that are for sale at a price, and one order, at the sum
 
 test('suppliers outside quote as often as an inquiry allows', async () => {
   const { childDemands, demandLines, quotes } = services.world
-  const demand = childDemands.find(({ type, ended }) => type === 1 && !ended)!
+  const demand = childDemands.find((child) => child.type === 1 && isRunning(child))!
   const line = demandLines.find(({ childDemandId }) => childDemandId === demand.id)!
   const subject = { quoteType: 1, tagId: '', tagName: '', categoryId: '', categoryName: '' }
   const inquiry = { shareType: 1, efficaciousTime: 1, number: 1 }

@@ -2,6 +2,7 @@ import { html } from 'hono/html'
 import { refuse } from '../../http/answers'
 import type { World } from '../../world'
 import type { DemandLine } from '../demands/records'
+import { isRunning } from '../demands/needs'
 import { quoteFor } from '../demands/quotes/suppliers'
 import type { Share } from './records'
 import { shareStatusOf } from './shareView'
@@ -9,12 +10,20 @@ import { shareStatusOf } from './shareView'
 /** What is asked for: some lines of a demand, or all of them. */
 const linesOf = ({ demandLines }: World, { lineIds, childDemandId }: Share) =>
   demandLines.where((line) => (lineIds ? lineIds.includes(line.id) : line.childDemandId === childDemandId))
-const isOver = (share: Share) => shareStatusOf(share) !== 1 || (share.submissions ?? 0) >= share.number
+const isOver = (world: World, share: Share) =>
+  shareStatusOf(share) !== 1 ||
+  (share.submissions ?? 0) >= share.number ||
+  !linesOf(world, share).some((line) => runs(world, line))
+
+function runs({ childDemands }: World, { childDemandId }: DemandLine) {
+  const demand = childDemands.get(childDemandId)
+  return Boolean(demand && isRunning(demand))
+}
 
 /** A supplier without an account names what it asks for one or several of them. */
 export function quoteThrough(world: World, share: Share, prices: Record<string, unknown>) {
   // The page says so.
-  if (isOver(share)) return
+  if (isOver(world, share)) return
   const quoted = linesOf(world, share).filter(({ id }) => Number(prices[id]) > 0)
   if (!quoted.length) refuse('请填写报价')
   for (const line of quoted) quote(world, line, Number(prices[line.id]))
@@ -23,7 +32,7 @@ export function quoteThrough(world: World, share: Share, prices: Record<string, 
 
 function quote(world: World, line: DemandLine, price: number) {
   const demand = world.childDemands.get(line.childDemandId)
-  if (!demand || demand.ended) return refuse('该询价已结束')
+  if (!demand || !isRunning(demand)) return refuse('该询价已结束')
   const before = world.quotes.where(({ lineId }) => lineId === line.id).length
   // The first two come by themselves.
   return quoteFor(world, demand, line, Math.max(2, before), price)
@@ -34,7 +43,7 @@ export function supplierPage(world: World, share: Share) {
   return html`<h1>询价单</h1>
     <p>报价截止时间 ${share.endTime}，已提交 ${share.submissions ?? 0} / ${share.number} 次</p>
     ${
-      isOver(share)
+      isOver(world, share)
         ? html`<p>该询价已结束</p>`
         : html`<form method="post">
             <ul>

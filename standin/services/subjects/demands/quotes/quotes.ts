@@ -1,4 +1,3 @@
-import { isLocalQuote } from '#contract/quotes'
 import type { QuotedProduct } from '#contract/records/quote'
 import { allowed } from '../../../http/allowed'
 import { found, refuse } from '../../../http/answers'
@@ -37,12 +36,11 @@ export default function quotes(world: World) {
 
   function change(me: User, known: QuotedProduct, form: QuoteForm) {
     const quote = allowed(quoteOf(known), { what: '报价', by: maySee(world, me) })
-    const type = isLocalQuote(quote.quoteType) && form.type === 4 ? 4 : quote.quoteType
+    const type = quote.quoteType
     const content = changed(world, type, known, form)
     checkQuoteRights(quoteRoleOf(world, me), type, known, content, quote.orgId === me.orgId)
     if (type === 7) checkDiscount(content, demandOf(world, quote)?.service?.serviceType)
     quotedProducts.add({ ...content, id: known.id })
-    if (type !== quote.quoteType) world.quotes.change(quote, { quoteType: type })
     if (type === 1) tellOfCorrection(world, me, quote)
   }
 
