@@ -11,6 +11,8 @@ export interface Troubles {
   refuse: (operation: string) => Promise<void>
   /** Its next call is carried out, and the answer is lost. */
   lose: (operation: string) => Promise<void>
+  /** Its answers have numbers as text, and null for what is empty; without an operation, all answers have. */
+  vary: (operation?: string) => Promise<void>
   free: () => Promise<void>
 }
 export function troublesAt(origin: string): Troubles

@@ -32,6 +32,7 @@ export const troublesAt = (origin) => {
     fail: (operation) => send('PUT', { trouble: 'fail', operation }),
     refuse: (operation) => send('PUT', { trouble: 'refuse', operation }),
     lose: (operation) => send('PUT', { trouble: 'lose', operation }),
+    vary: (operation) => send('PUT', { trouble: 'vary', operation: operation || '/' }),
     free: () => send('DELETE'),
   }
 }

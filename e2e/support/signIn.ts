@@ -18,7 +18,7 @@ export async function signIn(page: Page, account: string, role: string) {
   const notices = page.waitForResponse(/message\/page/, { timeout: 30_000 })
   await page.getByRole('button', { name: /^(本地)?登录$/ }).click()
   // Unread notices show themselves, over what is about to be clicked.
-  const { data } = (await (await notices).json()) as { data: { total: number } }
-  if (data.total) await page.getByRole('button', { name: '关闭通知' }).click()
+  const { data } = (await (await notices).json()) as { data: { total: number | string } }
+  if (Number(data.total)) await page.getByRole('button', { name: '关闭通知' }).click()
   await page.getByRole('button', { name: '工作台' }).click()
 }

@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync, truncateSync, statSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { UserProfile } from '#contract/records/account'
 import type { Project, ShowFlatProject, ShowFlatReview } from '#contract/records/project'
 import type { UploadCredentials } from '#contract/records/uploads'
 import { missing } from './http/operations'
@@ -62,7 +63,7 @@ test('each service refuses in its own words and goes on', async () => {
 })
 
 test('operations are slow, broken, refused or left without an answer on demand, and all is well again afterwards', async () => {
-  const { hold, fail, refuse, lose, free } = troublesAt(services.url)
+  const { hold, fail, refuse, lose, vary, free } = troublesAt(services.url)
   const detail = () => send('GET', '/codesign/project/projectDetail/7', designer.cookie)
   const user = () => send('GET', '/api/front/datahome/user', designer.login)
   await hold('projectDetail')
@@ -88,6 +89,11 @@ test('operations are slow, broken, refused or left without an answer on demand, 
   expect(projects.size).toBe(before)
   await expect(draft()).rejects.toThrow('terminated')
   expect(projects.size).toBe(before + 1)
+
+  const { uid } = (await user()).data as UserProfile
+  await vary()
+  expect(await user()).toMatchObject({ code: 200, data: { uid: String(uid) } })
+  await free()
   await expect(hold('nonsense')).rejects.toThrow('no operation "nonsense"')
 })
 

@@ -17,7 +17,7 @@ const [wish = '', operation = '', seconds] = process.argv.slice(2)
 const folder = process.env.DATA ?? '.local/services'
 
 if (wish === 'missing') await listMissing()
-else if (['hold', 'fail', 'refuse', 'lose', 'free'].includes(wish)) await trouble(wish as keyof Troubles)
+else if (['hold', 'fail', 'refuse', 'lose', 'vary', 'free'].includes(wish)) await trouble(wish as keyof Troubles)
 else await run()
 
 async function trouble(kind: keyof Troubles) {

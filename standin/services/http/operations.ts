@@ -10,7 +10,14 @@ interface Operation {
   path: string
 }
 
-const methods: Record<string, string> = { get: 'GET', post: 'POST', put: 'PUT', delete: 'DELETE', upload: 'POST' }
+const methods: Record<string, string> = {
+  get: 'GET',
+  find: 'POST',
+  post: 'POST',
+  put: 'PUT',
+  delete: 'DELETE',
+  upload: 'POST',
+}
 
 /**
  * What the pages can ask for, read from the text of the declarations: running them here would bring along the whole
@@ -19,7 +26,7 @@ const methods: Record<string, string> = { get: 'GET', post: 'POST', put: 'PUT', 
 export const operations: Operation[] = Object.values(sources).flatMap((source) =>
   [
     ...source.matchAll(
-      /^export const (\w+) = (?:\w+|service\([^)]*\))\.(get|post|put|delete|upload)\b[^]*?['`]([/{][^'`?]+)/gm,
+      /^export const (\w+) = (?:\w+|service\([^)]*\))\.(get|find|post|put|delete|upload)\b[^]*?['`]([/{][^'`?]+)/gm,
     ),
   ].map(
     // The wallet's base already ends in "/api".

@@ -5,10 +5,11 @@ import * as v from 'valibot'
 import { refuse } from './answers'
 import type { App } from './app'
 import { matches, operations } from './operations'
+import { variedAnswer } from './varied'
 
 /** What somebody at the keyboard, or a test, can do to an operation, to see how a screen bears it. */
 const troubleWith = v.object({
-  trouble: v.picklist(['hold', 'fail', 'refuse', 'lose']),
+  trouble: v.picklist(['hold', 'fail', 'refuse', 'lose', 'vary']),
   /** Its name, or how its path begins. */
   operation: v.pipe(v.string(), v.nonEmpty()),
   /** How long its calls wait, each before anything is done; otherwise until all troubles end. */
@@ -23,6 +24,9 @@ function callsOf(name: string): Fits {
   if (!named.length) throw new HTTPException(404, { message: `There is no operation "${name}".` })
   return (method, path) => named.some((one) => one.method === method && matches(one.path, path))
 }
+
+/** These last until all troubles end; the others meet one call. */
+const lasting = ['hold', 'vary']
 
 export function serveTroubles(app: App) {
   let troubles: (v.InferOutput<typeof troubleWith> & { fits: Fits })[] = []
@@ -50,11 +54,14 @@ export function serveTroubles(app: App) {
   app.use(async (c, next) => {
     const met = troubles.filter(({ fits }) => fits(c.req.method, c.req.path))
     const wait = met.find(({ trouble }) => trouble === 'hold')
-    const fault = met.find(({ trouble }) => trouble !== 'hold')
+    const fault = met.find(({ trouble }) => !lasting.includes(trouble))
     if (fault) troubles.splice(troubles.indexOf(fault), 1)
     if (wait) await setTimeout(wait.seconds * 1000, undefined, { signal: end.signal }).catch(() => {})
     if (fault?.trouble === 'refuse') refuse('服务拒绝了这次操作')
     if (fault?.trouble !== 'fail') await next()
+    if (met.some(({ trouble }) => trouble === 'vary') && c.res.headers.get('content-type')?.includes('json')) {
+      c.res = new Response(JSON.stringify(variedAnswer(await c.res.json())), c.res)
+    }
     if (!fault) return
     // Browsers quietly repeat a call whose connection breaks before its answer has begun.
     const { outgoing } = c.env
