@@ -22,6 +22,8 @@ export interface Column<Row> {
 }
 
 export const textOf = <Row>(row: Row, { prop, formatter }: Column<Row>) => formatter?.(row) ?? (prop && row[prop]) ?? ''
+/** Such a text would push what stands beside it out of sight. */
+export const isLong = <Row>(row: Row, column: Column<Row>) => String(textOf(row, column)).length > 300
 
 /** A column with what its cells say of their place: texts, since thousands of cells take them over. */
 export interface Placed<Row> {

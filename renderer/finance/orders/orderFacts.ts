@@ -87,9 +87,9 @@ export function deliveryFacts({ status, deliveryType, deliveryName = '', deliver
 
 export function amounts(order: GoodsOrder): Fact[] {
   const { proTotalPrice, payPostage, couponId, couponPrice, useIntegral = 0, deductionPrice } = order
-  const facts: Fact[] = [['总价：', `￥${proTotalPrice}`]]
+  const facts: Fact[] = [['总价：', `￥${proTotalPrice ?? '-'}`]]
   if (payPostage > 0) facts.push(['运费：', `￥${payPostage}`])
-  if (couponId) facts.push(['优惠券抵扣：', `-￥${couponPrice}`])
-  if (useIntegral > 0) facts.push(['积分抵扣：', `-￥${deductionPrice}`])
+  if (couponId) facts.push(['优惠券抵扣：', `-￥${couponPrice ?? 0}`])
+  if (useIntegral > 0) facts.push(['积分抵扣：', `-￥${deductionPrice ?? 0}`])
   return facts
 }
