@@ -3,6 +3,7 @@ import { ask } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
+import { idOf, sameId } from '@/core/values/ids'
 import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
 import { chatWith, openGroupChat } from '@/session/chats'
@@ -50,7 +51,7 @@ export async function followStart() {
 
 async function openScreen(path: string, link: Link, renew: () => void) {
   await openWith({ path, query: link }, () => {
-    if (link.dpro_id) void workOn(Number(link.dpro_id)).catch(() => undefined)
+    if (link.dpro_id) void workOn(idOf(link.dpro_id)).catch(() => undefined)
     if (/goodsDetail|buyMaterial/.test(path)) {
       const { setRoutePath, setRouteParams } = useHandover()
       setRoutePath(path.replace('/chat', ''))
@@ -81,7 +82,7 @@ async function workOn(projectId: number) {
 
 async function openChat({ receiverId, srcLxuUid, msgType, projectId }: Link) {
   if (!receiverId || !storage.text('cookie')) return
-  if (srcLxuUid !== storage.text('lxuUid')) {
+  if (!sameId(srcLxuUid, storage.text('lxuUid'))) {
     toast('info', '请切换到相同账号')
     return
   }

@@ -50,6 +50,20 @@ test('what is null in an answer is missing, unless it is said to mean something'
   await expect(wanted.post('/x', { nulls: ['days'] })({ body })).resolves.toStrictEqual(meant)
 })
 
+test('what screens decide by has one type, however it is written', async () => {
+  const written = {
+    refundStatus: '0',
+    approveStatus: 2,
+    parentId: '0',
+    status: 'success',
+    code: '0012',
+    price: '29.90',
+  }
+  const read = { ...written, refundStatus: 0, approveStatus: '2', parentId: 0 }
+  const body = { code: 200, data: [written] }
+  await expect(wanted.post('/x')({ body })).resolves.toEqual({ code: 200, data: [read] })
+})
+
 test('what a screen goes on with must be there', async () => {
   const nothing = { body: { code: 200, data: null } }
   await expect(payload(wanted.post('/x')(nothing))).resolves.toBeNull()

@@ -15,7 +15,7 @@ import {
 } from './response'
 import { storage } from './storage'
 import { hearTime } from './timing/clocks'
-import { withoutNulls } from './values/withoutNulls'
+import { unified } from './unified'
 
 export { type ApiResponse, found, payload, RequestFailure } from './response'
 
@@ -138,7 +138,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       onUploadProgress: options.onUploadProgress,
     })
     hearTime(received.date)
-    const answer = withoutNulls(data, options.nulls)
+    const answer = unified(data, options.nulls)
     isSent = answer.code !== 401
     const mayRenew = !speaker && !refused && !lacksToken && [options.token ?? 'login'].flat().some(isRenewable)
     return answer.code === 401 && mayRenew ? send(headers) : answer

@@ -7,6 +7,7 @@ import { type PageAnswer, toPage } from '@/core/lists/page'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
+import { sameId } from '@/core/values/ids'
 import {
   addDesignMaterial,
   getAttendProjects,
@@ -61,7 +62,7 @@ export const useCurrentProject = defineStore('currentProject', () => {
 
   /** Nobody can work on a project that was deleted. */
   function dropProject(projectId: number) {
-    if (projectId === dpro_id.value) current.set(null)
+    if (sameId(projectId, dpro_id.value)) current.set(null)
   }
 
   /** Has the services remember the choice, after the one before: of two that travel together, either may arrive last. */

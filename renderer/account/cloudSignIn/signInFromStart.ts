@@ -26,7 +26,7 @@ export async function signInFromStart(missing?: string) {
   const answer = await speakingAs({ headers: {}, signal }, () => loginForIm(form)).catch(() => undefined)
   if (signal.aborted) return
   const user = answer?.data
-  if (answer?.code !== 200 || user?.code !== 1000) {
+  if (answer?.code !== 200 || !user || Number(user.code) !== 1000) {
     await signInByHand('自动登录失败，请手动登录')
     return
   }

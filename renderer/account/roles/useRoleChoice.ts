@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import type { Role } from '#contract/records/account'
 import { GameDialogNew } from '@/cloud'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
+import { sameId } from '@/core/values/ids'
 import { useAccount } from '@/session/account'
 import { rightsOf } from '@/session/role'
 import { type Admitted, beginSignIn, completeSignIn, lend } from '@/session/signIn/signIn'
@@ -14,7 +14,7 @@ export function useRoleChoice(admitted: Admitted, switching: boolean) {
   const { user, account } = admitted
   const roleList = user.chooseRole ?? []
   const { lastLoginUid, defaultLoginUid } = storage.record('loginCache')?.[account] ?? {}
-  const find = (uid: Role['lxuUid'] | '' | undefined) => roleList.find(({ lxuUid }) => lxuUid === uid)
+  const find = (uid?: number | string) => roleList.find(({ lxuUid }) => sameId(lxuUid, uid))
 
   const lxuUid = ref<number>()
   const btnLoading = ref(false)
@@ -41,9 +41,9 @@ export function useRoleChoice(admitted: Admitted, switching: boolean) {
   /** Proposes a role. A default role, or an account without any, needs no choice. */
   async function propose() {
     if (!user.chooseRole) toast('error', '没有获取到用户角色信息')
-    else if (switching) lxuUid.value = Number(storage.text('lxuUid'))
+    else if (switching) lxuUid.value = find(storage.text('lxuUid'))?.lxuUid
     else if (defaultLoginUid) {
-      lxuUid.value = find(Number(defaultLoginUid))?.lxuUid
+      lxuUid.value = find(defaultLoginUid)?.lxuUid
       await loginIM()
     } else {
       void keepDefaultImages(user)

@@ -64,8 +64,9 @@ export function useSignIn() {
     })
     if (!answer?.data || signal?.aborted) return undefined
     const { data: user, message = '' } = answer
-    if (user.code === 1000) return { user, account }
-    if (user.code === 1002) void offerRegistration(message)
+    const code = Number(user.code)
+    if (code === 1000) return { user, account }
+    if (code === 1002) void offerRegistration(message)
     else toast('error', message)
     return undefined
   }

@@ -2,6 +2,7 @@ import type { FormRules } from 'element-plus'
 import type { SystemTag } from '#contract/records/category'
 import { useForm } from '@/core/forms/useForm'
 import { toPage } from '@/core/lists/page'
+import { sameId } from '@/core/values/ids'
 import { systemTagList, systemTagSubmit } from '@/services/buildCompanyApi'
 import { getTagByBrandName } from '@/services/dictApi'
 
@@ -13,7 +14,7 @@ export const isInUse = ({ status }: SystemTag) => [true, 1, '1'].includes(status
 /** How the service has it now; nothing once somebody has deleted it. */
 async function latest({ id }: SystemTag) {
   const { rows } = toPage(await systemTagList({ keyword: '', page: 1, limit: 1000, currentUserFlag: true }))
-  return rows.flatMap(withBelow).find((label) => label.id === id)
+  return rows.flatMap(withBelow).find((label) => sameId(label.id, id))
 }
 
 const replace = (label: object, { id }: SystemTag) =>

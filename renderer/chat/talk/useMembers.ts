@@ -3,6 +3,7 @@ import { makeStale, useAnswer } from '@/core/answers'
 import { bus } from '@/core/bus'
 import { mustConfirm } from '@/core/prompts'
 import { RequestFailure } from '@/core/request'
+import { sameId } from '@/core/values/ids'
 import { groupMembers } from '@/services/accountImApi'
 import { useAccount } from '@/session/account'
 import { useConversations } from '@/session/conversations'
@@ -16,7 +17,7 @@ export function useMembers(talk: Ref<Talk | undefined>) {
   const members = useAnswer(groupMembers, () => (talk.value?.conversationType === 3 ? talk.value.targetId : undefined))
   const byUid = computed(() => new Map(members.data.value?.map(({ user }) => [user.rongCloudUid, user])))
   const isAdmin = computed(() =>
-    Boolean(members.data.value?.some(({ role, user }) => role === 0 && user.lxuUid === account.userInfo?.lxuUid)),
+    Boolean(members.data.value?.some(({ role, user }) => role === 0 && sameId(user.lxuUid, account.userInfo?.lxuUid))),
   )
 
   watch(members.error, async (failure) => {

@@ -2,6 +2,7 @@ import { computed, type Ref, ref, shallowRef } from 'vue'
 import type { Project } from '#contract/records/project'
 import { answerOf } from '@/core/answers'
 import { queryClient } from '@/core/queryClient'
+import { idOf } from '@/core/values/ids'
 import { getProjectByImGroupId } from '@/services/accountImApi'
 import { projectDetail } from '@/services/projectApi'
 import { useHandover } from '@/session/pages/handover'
@@ -47,7 +48,7 @@ export function useProject(talk: Ref<Talk | undefined>, send: (to: Talk, project
   async function look(opened: Talk) {
     const projectId = opened.projectId ?? known.get(opened.targetId) ?? (await projectOf(opened))
     if (talk.value !== opened) return
-    if (opened.conversationType === 3) groupProject.value = projectId === undefined ? undefined : Number(projectId)
+    if (opened.conversationType === 3) groupProject.value = projectId === undefined ? undefined : idOf(projectId)
     const detail = projectId === undefined ? undefined : await detailOf(projectId).catch(() => undefined)
     if (talk.value !== opened || !detail) return
     found.value = { of: opened, detail }

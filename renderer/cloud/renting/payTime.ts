@@ -11,7 +11,7 @@ export const hour = 3_600_000
 export function usePayTime() {
   // Whoever chooses another role before the next opening must not see this one's.
   const payTime = useQuery({ ...answerOf(findUserPayTime), gcTime: 0 })
-  const hourMoney = computed(() => payTime.data.value?.hourMoney ?? 1.2)
+  const hourMoney = computed(() => Number(payTime.data.value?.hourMoney ?? 1.2))
   /** In milliseconds, and as it is now: a phone may have paid, or the computer that has just been closed cost something. */
   async function paidTime() {
     const { data } = await payTime.refetch({ cancelRefetch: false })

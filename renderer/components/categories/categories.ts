@@ -2,6 +2,7 @@ import { computed, type MaybeRefOrGetter, toValue } from 'vue'
 import type { BrandGoodsTag, CategoryTagGroup, GoodsCategoryNode, ProductCategory } from '#contract/records/category'
 import { stateOf } from '@/components/forms/choiceState'
 import { useAnswer } from '@/core/answers'
+import { sameId } from '@/core/values/ids'
 import { getCategory } from '@/services/buyerMallApi'
 import { getTagByBrandName } from '@/services/dictApi'
 import { findAllTagsByCate } from '@/services/storeGoodsApi'
@@ -22,7 +23,7 @@ const below = (category: AnyCategory): AnyCategory[] | undefined =>
 
 /** The categories of these ids, as far down as each is found in the one before. */
 export function categoriesOf(tree: AnyCategory[], [id, ...further]: (number | string)[]): AnyCategory[] {
-  const category = tree.find((one) => String(one.id) === String(id))
+  const category = tree.find((one) => sameId(one.id, id))
   return category ? [category, ...categoriesOf(below(category) ?? [], further)] : []
 }
 
@@ -45,7 +46,7 @@ export function useTagGroups(categoryIds: MaybeRefOrGetter<string[]>) {
 /** The classes that a brand arranges its goods by and uses: the top ones with those below them. */
 export function classesIn(tags: BrandGoodsTag[]) {
   const used = tags.filter(({ status }) => status)
-  const below = (top: BrandGoodsTag) => used.filter(({ parentId }) => parentId === top.id)
+  const below = (top: BrandGoodsTag) => used.filter(({ parentId }) => sameId(parentId, top.id))
   return used.filter(({ parentId }) => !parentId).map((top) => ({ ...top, children: below(top) }))
 }
 export function useBrandTags(brandName: MaybeRefOrGetter<string | undefined>) {

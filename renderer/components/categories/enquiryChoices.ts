@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { useAnswer } from '@/core/answers'
 import { platform } from '@/core/platform'
+import { sameId } from '@/core/values/ids'
 import { frontCategory, queryTagListById } from '@/services/projectApi'
 import { categoriesOf } from './categories'
 
@@ -14,7 +15,7 @@ export function useEnquiryChoices() {
   const styles = computed(() => tags.data.value?.list[0]?.subTagList ?? [])
   const categories = computed(() =>
     (tree.data.value ?? [])
-      .filter(({ id }) => !platform().closedDemandCategories.includes(id))
+      .filter(({ id }) => !platform().closedDemandCategories.some((closed) => sameId(closed, id)))
       .map(({ id, name, child }) => ({
         id,
         name,
@@ -24,7 +25,7 @@ export function useEnquiryChoices() {
   /** What was chosen, with its names, as services take it. */
   const subjectOf = ({ tagId, category }: { tagId: number | ''; category: number[] }) => ({
     tagId,
-    tagName: styles.value.find(({ id }) => id === tagId)?.name ?? '',
+    tagName: styles.value.find(({ id }) => sameId(id, tagId))?.name ?? '',
     categoryId: category.at(-1) ?? '',
     categoryName: categoriesOf(categories.value, category).at(-1)?.name ?? '',
   })

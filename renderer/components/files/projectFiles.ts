@@ -1,6 +1,7 @@
 import type { ProjectFile } from '#contract/records/project'
 import { fileNameIn } from '@/core/values/format'
 import type { UploadEntry } from '@/core/forms/useUploadList'
+import { sameId } from '@/core/values/ids'
 
 /** What projects keep, by the list that holds it. */
 export type FileList = 'materialList' | 'attachmentList' | 'picList'
@@ -11,7 +12,7 @@ export const lastPart = (path: string) => path.split(/[/\\]/).at(-1)!
 
 /** Only what the services have stored before has an id. */
 export const isSame = (one: ProjectFile, other: ProjectFile) =>
-  one.id && other.id ? one.id === other.id : one.url === other.url && one.name === other.name
+  one.id && other.id ? sameId(one.id, other.id) : one.url === other.url && one.name === other.name
 
 export function without(files: ProjectFile[], gone: ProjectFile) {
   const place = files.findIndex((file) => isSame(file, gone))

@@ -4,6 +4,7 @@ import type { Region } from '#contract/records/platform'
 import { answerOf } from '@/core/answers'
 import { askAgainWhenShown } from '@/core/askAgainWhenShown'
 import { queryClient } from '@/core/queryClient'
+import { sameId } from '@/core/values/ids'
 import { cityList } from '@/services/projectApi'
 
 /** Records hold codes as numbers or as their text. */
@@ -26,14 +27,14 @@ export const regionsFor = async (codes: Code[]) =>
 /** Province, city and district of these codes or names, as far down as each is found in the one before. */
 export function regionsOf(tree: Region[], codes: Code[], by: 'cityId' | 'name' = 'cityId'): Region[] {
   const [code, ...further] = codes
-  const region = tree.findLast((one) => String(one[by]) === String(code))
+  const region = tree.findLast((one) => sameId(one[by], code))
   return region ? [region, ...regionsOf(region.child ?? [], further, by)] : []
 }
 
 /** The way down to one code, wherever in the tree it stands. */
 export function pathTo(tree: Region[], code: Code): Region[] {
   for (const region of tree) {
-    if (String(region.cityId) === String(code)) return [region]
+    if (sameId(region.cityId, code)) return [region]
     const below = pathTo(region.child ?? [], code)
     if (below.length) return [region, ...below]
   }

@@ -2,6 +2,7 @@ import type { GoodsCategoryNode } from '#contract/records/category'
 import type { Note } from '#contract/records/note'
 import { toPage } from '@/core/lists/page'
 import { payload } from '@/core/request'
+import { sameId } from '@/core/values/ids'
 import { getCategory, goodsCategories } from '@/services/buyerMallApi'
 import { queryNodeByBrandName } from '@/services/buildCompanyApi'
 
@@ -21,5 +22,8 @@ export async function brandShelf(brandName: string | number): Promise<{ code: nu
     // The goods are what users come for.
     payload(queryNodeByBrandName({ brandName })).catch(() => null),
   ])
-  return { code: 200, data: { categories: categories.filter(({ id }) => held.rows.includes(id)), note } }
+  return {
+    code: 200,
+    data: { categories: categories.filter(({ id }) => held.rows.some((one) => sameId(one, id))), note },
+  }
 }

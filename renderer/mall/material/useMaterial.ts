@@ -40,7 +40,10 @@ const blank = ['', '系统自动生成，请稍后修改', '<p>系统自动生�
 /** The goods on the page, with what follows for this user from where they were found. */
 export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
   const account = useAccount()
-  const sku = computed(() => read().data)
+  const sku = computed(() => {
+    const { data } = read()
+    return { ...data, price: data.price && Number(data.price) }
+  })
   const model = computed(() => modelOf(sku.value.dmInfo))
   const pictures = computed(
     () => sku.value.specList.find(({ specName }) => specName === 'images')?.specImage?.map(({ url }) => url) ?? [],

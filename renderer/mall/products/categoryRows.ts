@@ -1,4 +1,5 @@
 import type { ProductCategory } from '#contract/records/category'
+import { sameId } from '@/core/values/ids'
 
 interface Entry {
   id: number | string
@@ -11,7 +12,7 @@ export const rowsOf = (categories: ProductCategory[] = []) =>
 
 /** The services also want the places of the chosen categories in their rows, -1 for all. */
 export function placesOf(rows: (Entry & { children: Entry[] })[], [first, second]: Entry['id'][]) {
-  const oneLevelActive = rows.findIndex(({ id }) => id === first)
+  const oneLevelActive = rows.findIndex(({ id }) => sameId(id, first))
   const children = rows[oneLevelActive]?.children ?? []
-  return { oneLevelActive, twoLevelActive: children.findIndex(({ id }) => id === second) }
+  return { oneLevelActive, twoLevelActive: children.findIndex(({ id }) => sameId(id, second)) }
 }

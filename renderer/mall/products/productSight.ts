@@ -1,4 +1,5 @@
 import type { ProductDetail, ProductSku } from '#contract/records/product'
+import { sameId } from '@/core/values/ids'
 
 /** Pictures and films of a product. Shops write them, and some write nonsense. */
 export function galleryOf({ sliderImage }: ProductDetail['productInfo']) {
@@ -14,4 +15,4 @@ export function galleryOf({ sliderImage }: ProductDetail['productInfo']) {
 
 /** The version that was asked for; without one, or when it is gone, the first. */
 export const versionAskedFor = (versions: ProductSku[], skuId?: number | string) =>
-  versions.find(({ id }) => String(id) === String(skuId)) ?? versions[0]
+  versions.find(({ id }) => sameId(id, skuId)) ?? versions[0]

@@ -2,6 +2,7 @@ import type { FormItemRule } from 'element-plus'
 import type { FindQuotation, ReceivedDemand, RecommendedQuote } from '#contract/records/sourcing'
 import { useForm } from '@/core/forms/useForm'
 import { toPage } from '@/core/lists/page'
+import { sameId } from '@/core/values/ids'
 import { getQuotationList, getReceivedList, storeProductSave, storeProductUpdate } from '@/services/supplierInquiryApi'
 import { useDictionary } from '@/session/useDictionary'
 import { changedQuote, newQuote } from './quoteBody'
@@ -76,5 +77,5 @@ export function useQuoteForm({ demand, recommended, quotation }: Subject) {
 /** A colleague may have corrected the same quote meanwhile. No operation gives a single one. */
 async function readQuote(quotation: FindQuotation) {
   const { rows } = toPage(await getQuotationList({ page: 1, limit: 100, keywords: quotation.requirementNo }))
-  return rows.find(({ id }) => id === quotation.id) ?? quotation
+  return rows.find(({ id }) => sameId(id, quotation.id)) ?? quotation
 }

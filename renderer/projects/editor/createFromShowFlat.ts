@@ -1,6 +1,7 @@
 import type { ShowFlatProject } from '#contract/records/project'
 import { toPage } from '@/core/lists/page'
 import { found } from '@/core/request'
+import { sameId } from '@/core/values/ids'
 import { queryHouse } from '@/services/forCodReqApi'
 import { modeRoomProjectDetail, modeRoomQueryHouseDetail } from '@/services/modeRoomApi'
 import { useCompanion } from '@/session/companion'
@@ -24,7 +25,7 @@ export async function createFromShowFlat(chosen: Chosen, screen: string) {
 async function copied({ id, houseId = 0 }: Chosen): Promise<CopiedShowFlat> {
   const flat = await found(modeRoomProjectDetail(id))
   const { rows } = toPage(await queryHouse({ page: 1, limit: 999 }))
-  const estate = rows.find((estate) => estate.id === houseId)
+  const estate = rows.find((estate) => sameId(estate.id, houseId))
   return {
     ...flat,
     detailAddress: estate?.address ?? flat.detailAddress,

@@ -1,5 +1,6 @@
 import type { Region } from '#contract/records/platform'
 import type { Project, ProjectFile, ProjectMember } from '#contract/records/project'
+import { idOf } from '@/core/values/ids'
 import { pick } from '@/core/values/pick'
 import type { ProjectDetailRecord } from '../detailsData'
 import { cityOf, type CopiedShowFlat } from '../editor/projectForm'
@@ -47,7 +48,7 @@ export const blankProject = {
 }
 export type EditedProject = typeof blankProject
 
-const numberOf = (id: unknown) => Number(id) || ''
+const chosen = (id?: number) => (id ? idOf(id) : '')
 
 export function editedProject(project: ProjectDetailRecord): EditedProject {
   const { houseId, buildingId, roomId } = project
@@ -57,9 +58,9 @@ export function editedProject(project: ProjectDetailRecord): EditedProject {
     ...blankProject,
     ...(Object.fromEntries(given) as Partial<EditedProject>),
     city: cityOf(project),
-    houseId: numberOf(houseId),
-    buildingId: numberOf(buildingId),
-    roomId: numberOf(roomId),
+    houseId: chosen(houseId),
+    buildingId: chosen(buildingId),
+    roomId: chosen(roomId),
   }
 }
 

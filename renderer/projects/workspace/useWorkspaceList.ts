@@ -3,6 +3,7 @@ import type { Project } from '#contract/records/project'
 import { toPage } from '@/core/lists/page'
 import { useInfiniteList } from '@/core/lists/useInfiniteList'
 import { storage } from '@/core/storage'
+import { sameId } from '@/core/values/ids'
 import { getAttendProjects, getOwnProjects, modeRoomGetAttendProjects, searchByCodeNew } from '@/services/projectApi'
 import { useCompanion } from '@/session/companion'
 import type { ListedProject } from '../detailsData'
@@ -13,7 +14,7 @@ export function useWorkspaceList({ joined, plain }: Omit<WorkspaceKind, 'tabs'>,
   const companion = useCompanion()
   const { projectId } = useRoute().query
   // A search finds whatever the user may see.
-  const belongs = ({ lxuUid }: Project) => (String(lxuUid) === storage.text('lxuUid')) !== Boolean(joined)
+  const belongs = ({ lxuUid }: Project) => sameId(lxuUid, storage.text('lxuUid')) !== Boolean(joined)
 
   return useInfiniteList<ListedProject, { code: string; status: number }>({
     question: { code: '', status: 1 },
@@ -30,7 +31,7 @@ export function useWorkspaceList({ joined, plain }: Omit<WorkspaceKind, 'tabs'>,
       const ask = joined ? getAttendProjects : getOwnProjects
       const { rows } = toPage(await (code ? search(question) : ask(question)))
       const found = code ? rows.filter(belongs) : rows
-      return { data: projectId ? found.filter(({ id }) => String(id) === projectId) : found }
+      return { data: projectId ? found.filter(({ id }) => sameId(id, projectId)) : found }
     },
   })
 }

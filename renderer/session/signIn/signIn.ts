@@ -4,6 +4,7 @@ import { messaging } from '@/core/messaging'
 import { forgetAnswers, queryClient } from '@/core/queryClient'
 import { type Caller, currentSignIn, endRunningCalls } from '@/core/request'
 import { clearLoginStorage, forgetTraces, storage, type StoredText } from '@/core/storage'
+import { idOf, sameId } from '@/core/values/ids'
 import { userSelectRole } from '@/services/accountImApi'
 import { cookieHeaders, loginHeaders } from '@/services/headers'
 import { useAccount } from '../account'
@@ -43,21 +44,21 @@ export async function completeSignIn(
   choice: RoleChoice,
   signal = beginSignIn(),
 ): Promise<boolean> {
-  const role = user.chooseRole?.find((one) => String(one.lxuUid) === String(lxuUid))
+  const role = user.chooseRole?.find((one) => sameId(one.lxuUid, lxuUid))
   const login = choice === 'switch' ? storage.text('AuthoriZation') : user.token
   const as = (headers: Caller['headers']) => ({ headers, signal })
 
   const messages = await signInToMessaging(lxuUid, as(loginHeaders(login, lxuUid, role)))
   if (!messages) return false
   const mall = await signInToMall(as(cookieHeaders(messages.cookie, role)))
-  const isBack = interrupted.value === String(lxuUid)
+  const isBack = sameId(interrupted.value, lxuUid)
   if (signal.aborted || !(isBack || (await mayEnd())) || signal.aborted) return false
 
   const tokens = { ...messages, ...mall.tokens, AuthoriZation: login, userAccount: account }
   const takeUp = () => {
     takeOver({ user, role, lxuUid, tokens })
     if (choice === 'cloud-pc') return
-    rememberRole(account, role?.lxuUid ?? Number(lxuUid))
+    rememberRole(account, role?.lxuUid ?? idOf(lxuUid))
     if (role && mall.isWhole) userSelectRole({ roleId: role.roleId }).catch(() => undefined)
   }
   if (isBack) {

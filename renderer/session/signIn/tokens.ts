@@ -5,6 +5,7 @@ import { toast } from '@/core/prompts'
 import { type ApiResponse, currentSignIn, payload, RequestFailure, type Token } from '@/core/request'
 import { storage, type StoredText } from '@/core/storage'
 import { timeAtServices } from '@/core/timing/clocks'
+import { sameId } from '@/core/values/ids'
 import { loginForIm, storeLogin } from '@/services/accountImApi'
 import { checkMemberAndAutoLogin, memberRefresh } from '@/services/buyerMallApi'
 import { managerLogin } from '@/services/goodsAuditApi'
@@ -199,7 +200,7 @@ async function renewAdmin(wanted: AbortSignal) {
   if (!form?.pwd) return
   const user = await payload(loginForIm(form, wanted))
   wanted.throwIfAborted()
-  const role = user.chooseRole?.find(({ lxuUid }) => String(lxuUid) === storage.text('lxuUid'))
+  const role = user.chooseRole?.find(({ lxuUid }) => sameId(lxuUid, storage.text('lxuUid')))
   if (!role) return
   storage.setText('article_Token', role.adminToken)
   useAccount().user = { ...user, desc: role.role }

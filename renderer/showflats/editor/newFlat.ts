@@ -1,4 +1,5 @@
 import type { Estate } from '#contract/records/estate'
+import { sameId } from '@/core/values/ids'
 import type { Heard, InnerPages } from '@/session/pages/innerPages'
 import type { ShowFlatForm } from './showFlatForm'
 
@@ -6,7 +7,7 @@ type Wanted = Partial<Heard<InnerPages['createTempRoom']>>
 
 /** What is known of a new show flat from the home that it is for. */
 export function newFlat(wanted: Wanted, estate?: Estate): Partial<ShowFlatForm> {
-  const type = estate?.houseTypes.find(({ id }) => String(id) === wanted.houseTypeId)
+  const type = estate?.houseTypes.find(({ id }) => sameId(id, wanted.houseTypeId))
   if (!estate || !type) return {}
   const { id, name, address, areaCode } = estate
   // A home that was chosen by name is named by city and estate, one that was chosen by its plan has that as its cover.

@@ -4,6 +4,7 @@ import type { StoreBrand } from '#contract/records/organisation'
 import type { MallSkuEntry } from '#contract/records/product'
 import { addressOf, attachmentsOf } from '@/components/preview/attachments'
 import type { UploadEntry } from '@/core/forms/useUploadList'
+import { idOf, sameId } from '@/core/values/ids'
 import { listOf } from '../goodsFacts'
 import { libraries, type Library } from '../libraries'
 
@@ -90,14 +91,14 @@ export function toPublication(
     categoryPath: listOf(goods.categoryPath),
     brand: goods.brandName ? { name: goods.brandName, logo: goods.brandLogo } : undefined,
     brandGoodsTag: (goods.brandTagList ?? []).map((tag) =>
-      wayTo(tags.find(({ id }) => id === tag.id) ?? { ...tag, status: true }),
+      wayTo(tags.find(({ id }) => sameId(id, tag.id)) ?? { ...tag, status: true }),
     ),
     goodsTagList: goods.tagList ?? [],
     customTag: listOf(goods.customTag),
     goodsImgCover: pictures.slice(0, 2),
     goodsImgList: pictures.slice(2),
     goodsVideoList: goods.goodsVideo ? [{ url: goods.goodsVideo }] : [],
-    priceRadio: goods.price === 0 ? 3 : 1,
+    priceRadio: parseFloat(String(goods.price)) === 0 ? 3 : 1,
     versionUrlList: attachmentsOf(goods.versionUrl).map((file) => ({ url: addressOf(file), name: file.name })),
     isSyncUpdate: Boolean(goods.isSyncUpdate),
     skuList: (goods.skuList ?? []).map(({ cost, price, quantity, sn, id, original }) => ({
@@ -108,7 +109,7 @@ export function toPublication(
       id,
       images: [{ url: original, name: null, status: null }],
     })),
-    linked: linked ?? listOf(goods.saleId).map((id) => ({ id: Number(id) })),
+    linked: linked ?? listOf(goods.saleId).map((id) => ({ id: idOf(id) })),
   }
 }
 
@@ -126,7 +127,7 @@ export function toBody(publication: Publication, tags: Tag[], draft: boolean) {
     isSyncUpdate: fields.isSyncUpdate ? 1 : 0,
     brandGoodsTag: fields.brandGoodsTag.map((way) => {
       const tagId = way.at(-1)
-      return { tagId, tagName: tags.find(({ id }) => id === tagId)?.name, type: 2 }
+      return { tagId, tagName: tags.find(({ id }) => sameId(id, tagId))?.name, type: 2 }
     }),
     goodsTagList: fields.goodsTagList.map(({ id }) => ({ tagId: id })),
     customTag: fields.customTag.join(),

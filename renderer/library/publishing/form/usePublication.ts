@@ -6,6 +6,7 @@ import { platform } from '@/core/platform'
 import { categoriesOf, useCategoryTree, useTagGroups } from '@/components/categories/categories'
 import type { Changes } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
+import { sameId } from '@/core/values/ids'
 import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'
 import { found, payload } from '@/core/response'
@@ -95,11 +96,11 @@ export function usePublication(id: string) {
   // Goods that came there by the list of their library keep the category that they have.
   const categories = computed(() =>
     isDistrict.value
-      ? all.value.filter(({ id }) => showcaseCategories.includes(id) || id === fields.categoryPath[0])
+      ? all.value.filter(({ id }) => showcaseCategories.includes(id) || sameId(id, fields.categoryPath[0]))
       : all.value,
   )
   const category = computed(() => categoryAt(all.value, fields.categoryPath))
-  const prices = computed(() => pricesIn(all.value.find(({ id }) => id === fields.categoryPath[0])))
+  const prices = computed(() => pricesIn(all.value.find(({ id }) => sameId(id, fields.categoryPath[0]))))
 
   function removeBrand() {
     fields.brand = undefined
@@ -134,8 +135,8 @@ export function usePublication(id: string) {
     const tags = await tagsOf(brand.name!).catch(() => undefined)
     if (tags === undefined || fields.brand?.name !== brand.name) return
     brandTags.value = tags ?? []
-    const known = new Set(record.value?.brandTagList?.map(({ id }) => id))
-    fields.brandGoodsTag = brandTags.value.filter(({ id }) => known.has(id)).map(wayTo)
+    const known = record.value?.brandTagList ?? []
+    fields.brandGoodsTag = brandTags.value.filter(({ id }) => known.some((tag) => sameId(tag.id, id))).map(wayTo)
   }
 
   async function save(asDraft: boolean) {

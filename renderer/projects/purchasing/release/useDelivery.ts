@@ -4,6 +4,7 @@ import type { DeliveryAddress } from '#contract/records/demand'
 import type { Project } from '#contract/records/project'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { answerOf } from '@/core/answers'
+import { sameId } from '@/core/values/ids'
 import { CreateAddress } from '@/demands'
 import { defaultAddress } from '@/services/projectApi'
 import AddressList from './AddressList.vue'
@@ -17,7 +18,7 @@ export function useDelivery(projectDetail: Project) {
   async function choose() {
     // What is edited there becomes the default, but isn't chosen by that.
     take(address.value)
-    const onEdited = (saved: DeliveryAddress) => saved.id === address.value?.id && take(saved)
+    const onEdited = (saved: DeliveryAddress) => sameId(saved.id, address.value?.id) && take(saved)
     take(await openDialog(AddressList, { address: address.value, onEdited }))
   }
   return {
