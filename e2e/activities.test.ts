@@ -41,7 +41,7 @@ test('a copied activity is written by two, published, and finds its guests', asy
   await name(first).fill('窗边读书会')
   await first.route(/campaign\/save/, (route) => route.abort(), { times: 1 })
   await press(first, '保存到草稿箱')
-  await told(first, '网络错误，操作失败')
+  await told(first, '没有收到结果，可能已经完成，请查看后再操作')
   await press(first, '保存到草稿箱')
   await told(first, '已保存到草稿箱')
 

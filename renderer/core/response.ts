@@ -41,8 +41,8 @@ export const resultUnknown = '没有收到结果，可能已经完成，请查�
 
 /** Something was to be changed, and no answer came: nobody knows whether it was done. */
 export class NoAnswer extends RequestFailure {
-  constructor() {
-    super(resultUnknown)
+  constructor(message = resultUnknown) {
+    super(message)
   }
 
   /** Whoever says that it failed would say something that isn't known. */

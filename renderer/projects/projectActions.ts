@@ -26,12 +26,9 @@ import { isScheme } from './isScheme'
 
 const done = '操作成功'
 
-/** The lists are drawn anew behind what the user does next. */
-async function change<T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act) {
-  const answer = await act(call, texts)
-  if (answer) void makeStale(...projectLists)
-  return answer
-}
+/** The lists are drawn anew behind what the user does next, whatever became of the change. */
+const change = <T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act) =>
+  act(() => call().finally(() => void makeStale(...projectLists)), texts)
 
 type Listed = Pick<Project, 'id' | 'code' | 'status'>
 

@@ -29,8 +29,10 @@ export const findPayRecord = front.find<object, [{ outTradeNo: string }]>('/api/
 export const getDiskSizeAndValidityPeriod = front.get<CloudDisk, []>('/api/front/seahorse/getDiskSizeAndValidityPeriod')
 /** Price of a cloud disk. */
 export const countDiskMoney = front.find<number, [DiskPurchase]>('/api/front/seahorse/countDiskMoney')
-/** Buys a cloud disk. */
-export const expansionDisk = front.post<unknown, [DiskPurchase]>('/api/front/seahorse/expansionDisk')
+/** Buys a cloud disk. Whoever pays looks whether a payment without an answer was made. */
+export const expansionDisk = front.post<unknown, [DiskPurchase]>('/api/front/seahorse/expansionDisk', {
+  isNoError: true,
+})
 
 /** Bill of a finished stream. It takes a moment to appear. */
 export const getSettlementInfo = front.find<SessionBill>('/api/front/seahorse/getSettlementInfo')

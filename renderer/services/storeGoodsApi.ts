@@ -67,8 +67,8 @@ export const checkPhone = admin.get('/api/admin/user/checkPhone', { showAllRespo
 export const listBySupplierAdmin = admin.get<Rows<Member>>('/api/admin/user/listBySupplierAdmin', {
   defaults: { dateLimit: '', page: 1, limit: 9999, identityType: 'INDIVIDUAL_MEMBER' },
 })
-/** Pays for brand authorisations of members. */
-export const brandPayment = company.post('/api/front/supplier/brand/payment')
+/** Pays for brand authorisations of members. Whoever pays looks whether a payment without an answer was made. */
+export const brandPayment = company.post('/api/front/supplier/brand/payment', { isNoError: true })
 
 export const queryDistrictById = company.get<District>('/api/front/district/queryDistrictById')
 export const getAllList = front.get<Rows<Product>>('/api/front/getAllList')

@@ -48,7 +48,7 @@ export function useCompany(regions: () => Region[]) {
         throw error
       }
     },
-    save: (fields, changes) => saveOver(fields, changes).catch(() => ({ code: 500, message: '接口异常，请重试' })),
+    save: saveOver,
     done: '保存成功',
     failed: '保存失败',
     stale: [queryCompanyList, companyDetail, dataHomeUser],

@@ -61,6 +61,6 @@ export function useLabelForm<Further extends object>(
     },
     done: '保存成功',
     failed: '保存失败',
-    stale: [getTagByBrandName],
+    stale: [systemTagList, getTagByBrandName],
   })
 }

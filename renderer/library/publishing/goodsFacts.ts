@@ -2,7 +2,6 @@ import type { GoodsCategoryNode } from '#contract/records/category'
 import type { ManagedGoods } from '#contract/records/goods'
 import { categoriesOf } from '@/components/categories/categories'
 import { formatSize } from '@/core/values/format'
-import type { ApiResponse } from '@/core/request'
 import { modelOf as modelIn } from '@/session/draggedGoods'
 
 /** Elements of a text that the services join by commas; none in an empty one. */
@@ -29,7 +28,3 @@ export function categoryAt(tree: GoodsCategoryNode[], path: string[]) {
 }
 
 export const pricesIn = (category: { price?: string } | undefined) => listOf(category?.price)
-
-/** Saves of goods don't tell by themselves why they never arrived. */
-export const withReason = <T>(call: Promise<ApiResponse<T> | undefined>) =>
-  call.catch(({ message }: Error): ApiResponse<T> => ({ code: 0, message }))

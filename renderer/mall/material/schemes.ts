@@ -1,7 +1,7 @@
 import { openDialog } from '@/components/dialogs/openDialog'
 import { makeStale } from '@/core/answers'
 import { act } from '@/core/forms/act'
-import { toast } from '@/core/prompts'
+import { CalledOff, NoAnswer } from '@/core/response'
 import { addProjectPlan, getUserProjectGroup } from '@/services/buyerMallApi'
 import { addProjectRunning } from '@/services/modeRoomApi'
 import { getOwnProjectsPage, getProjectPlan } from '@/services/projectApi'
@@ -19,13 +19,14 @@ const modelOf = ({ model }: Material) => ({ className: model.class, classId: mod
 export async function createProject(material: Material) {
   const isHere = markPage()
   const { thumbnail: image, goodsName } = material.sku
-  const answer = await addProjectRunning({ ...modelOf(material), image, goodsName }).catch(({ message }: Error) => {
-    toast('error', `错误信息：${message} 请检查是否打开绘境软件`)
-    return undefined
-  })
-  if (answer?.code !== 200) return
-  toast('success', '创建成功')
-  void makeStale(getUserProjectGroup, getOwnProjectsPage)
+  const begin = () =>
+    addProjectRunning({ ...modelOf(material), image, goodsName })
+      .catch((failure: Error) => {
+        if (failure instanceof NoAnswer || failure instanceof CalledOff) throw failure
+        return { code: 0, message: `错误信息：${failure.message} 请检查是否打开绘境软件` }
+      })
+      .finally(() => void makeStale(getUserProjectGroup, getOwnProjectsPage))
+  if (!(await act(begin, { done: '创建成功' }))) return
   const { projectPage } = useWorkMenu()
   if (projectPage && isHere()) await router.push(projectPage)
 }

@@ -4,9 +4,11 @@ import type { QuoteType } from '#contract/records/quote'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { act } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
+import { payload } from '@/core/response'
 import { ShareDialog } from '@/demands'
-import { checkLocalMaterials } from '@/services/localDemandApi'
+import { checkLocalMaterials, shareRecordPage } from '@/services/localDemandApi'
 import { getMaterialBindChildDemand } from '@/services/projectApi'
+import { useAccount } from '@/session/account'
 import CreateDemand from './release/CreateDemand.vue'
 import LocalInquiry from './release/LocalInquiry.vue'
 
@@ -33,14 +35,26 @@ export async function askPlatform(
   return undefined
 }
 
+/** The poster of a running inquiry nearby ends at the same moment as the inquiry for its materials. */
+async function posterFor([first, ...others]: ProjectMaterial[]) {
+  if (others.some(({ endTime }) => endTime !== first?.endTime)) return undefined
+  const running = { shareType: 2, shareStatus: 1, orgId: useAccount().role?.orgId, page: 1, limit: 100 }
+  const { list } = await payload(shareRecordPage(running))
+  return list.find(({ endTime }) => endTime === first?.endTime)?.id
+}
+
 /** Asks suppliers nearby, and shows the poster by which others can quote, too. */
 export async function askNearby(selections: ProjectMaterial[], projectDetail: Project) {
-  if (selections.some(({ isEnquiryStatus }) => isEnquiryStatus)) return toast('error', isAsked)
+  const show = (shareId?: number) => shareId && openDialog(ShareDialog, { shareId, projectDetail })
+  if (selections.some(({ isEnquiryStatus }) => isEnquiryStatus)) {
+    // Whoever asked may never have seen it: the answer was lost.
+    const poster = await posterFor(selections).catch(() => undefined)
+    if (poster) void show(poster)
+    else toast('error', isAsked)
+    return
+  }
   const checked = await act(() => checkLocalMaterials({ materialsIds: idsOf(selections).join() }))
-  if (!checked) return undefined
+  if (!checked) return
   const inquiryType = checked.data as QuoteType
-  void openDialog(LocalInquiry, { selections, projectDetail, inquiryType }).then(
-    (shareId) => shareId && openDialog(ShareDialog, { shareId, projectDetail }),
-  )
-  return undefined
+  void openDialog(LocalInquiry, { selections, projectDetail, inquiryType }).then(show)
 }

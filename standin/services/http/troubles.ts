@@ -68,6 +68,8 @@ export function serveTroubles(app: App) {
     outgoing.writeHead(200, { 'content-length': 1, 'access-control-allow-origin': '*' })
     outgoing.flushHeaders()
     outgoing.destroy()
+    // What takes the place of a given answer would be merged with it, and sent.
+    c.res = undefined
     c.res = RESPONSE_ALREADY_SENT
   })
 }

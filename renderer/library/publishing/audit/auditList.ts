@@ -49,7 +49,7 @@ export function loadAudited(question: AuditQuestion & { page: number; limit: num
 export const decide = (ids: string, authFlag: 'PASS' | 'REFUSE', refusal: object = {}) =>
   authGoods(ids, { auth_flag: 1, authFlag, ...refusal })
 export async function pass(ids: string) {
-  const passed = await act(() => decide(ids, 'PASS'), { done: '操作成功' })
+  await act(() => decide(ids, 'PASS'), { done: '操作成功' })
   // The audit doesn't wait for the libraries, which offer more goods now.
-  if (passed) void makeStale(esGoodsSearch)
+  void makeStale(esGoodsSearch)
 }

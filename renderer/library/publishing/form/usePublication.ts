@@ -16,7 +16,7 @@ import { getGoods } from '@/services/goodsAuditApi'
 import { getAllSkuList, storeGoodsCreate, storeGoodsList, storeGoodsUpdate } from '@/services/storeGoodsApi'
 import { useAccount } from '@/session/account'
 import { useRole } from '@/session/role'
-import { categoryAt, pricesIn, withReason } from '../goodsFacts'
+import { categoryAt, pricesIn } from '../goodsFacts'
 import { libraryCalled, offeredTo } from '../libraries'
 import { blank, type Publication, toBody, toPublication, wayTo } from './publication'
 
@@ -62,8 +62,7 @@ export function usePublication(id: string) {
   }
   const saveAs = (draft: boolean) => (publication: Publication, changes: Changes<Publication>) => {
     const tags = [...brandTags.value, ...(record.value?.brandTagList ?? [])]
-    if (!id) return withReason<unknown>(storeGoodsCreate(toBody(publication, tags, draft)))
-    return withReason<unknown>(storeChanges(publication, changes, tags, draft))
+    return id ? storeChanges(publication, changes, tags, draft) : storeGoodsCreate(toBody(publication, tags, draft))
   }
   /** The groups stay when the category is taken away. */
   const groupsFor = ref<string[]>([])
