@@ -1,4 +1,5 @@
 import { type Cell, isFilled, normalizeCellText, normalizeHeader } from './cellTexts'
+import { isUnit } from './measures'
 import { detectHeaderRow, headerRowScore, isHeading, type SheetRows } from './recognition'
 
 /** Cells joined into one, by the rows of the sheet and the places in them that they reach over. */
@@ -37,13 +38,17 @@ export function headingsOf(sheet: MerchantSheet, header: number) {
   return { headings, last: place + 1 }
 }
 
-/** Whether the headings of a row go on in the next one: some reach down into it, or it only divides those over several columns. */
+/**
+ * Whether the headings of a row go on in the next one: some reach down into it, or it only divides those over several
+ * columns, or tells their units.
+ */
 function goesOn({ merges }: MerchantSheet, row: number, cells: readonly Cell[], next: readonly Cell[]) {
   if (headerRowScore(cells) <= 0 || !next.some(isFilled)) return false
   const joined = merges.filter(({ s }) => s.r === row)
   const isDivided = (place: number) => joined.some(({ s, e }) => s.c < e.c && s.c <= place && place <= e.c)
   return (
     joined.some(({ s, e }) => e.r === row + 1 && isFilled(cells[s.c])) ||
+    next.every((cell) => !isFilled(cell) || isUnit(normalizeCellText(cell))) ||
     (next.every((cell, place) => !isFilled(cell) || isDivided(place)) &&
       cells.some((cell, place) => isFilled(cell) && !isFilled(next[place])))
   )
@@ -54,12 +59,14 @@ const headingsIn = (cells: readonly Cell[]) => cells.map(normalizeHeader).filter
 /** Gives what tells of a row whether it heads the columns as those headings do, or in another language. */
 export function comparedWith(headings: readonly Cell[]) {
   const known = new Set(headingsIn(headings))
+  const isChinese = /\p{Script=Han}/u.test([...known].join(''))
   return (cells: readonly Cell[]) => {
     const texts = headingsIn(cells)
     if (texts.length < 2) return undefined
     if (texts.filter((text) => known.has(text) || isHeading(text)).length * 2 > texts.length) return 'same'
     // It has as many words, where products have numbers.
     const isForeign =
+      isChinese &&
       texts.length * 2 >= known.size &&
       texts.every((text) => /\p{L}/u.test(text) && !/\p{Script=Han}/u.test(text)) &&
       texts.filter((text) => /\d/.test(text.replace(/m[23]/, ''))).length * 5 < texts.length

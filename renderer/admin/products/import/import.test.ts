@@ -137,6 +137,17 @@ test.each<[string, Cell[][], MerchantSheet['merges'], string[], number]>([
     3,
   ],
   [
+    'above a row of units',
+    [
+      ['品名', '长度', '价格'],
+      ['', '(mm)', '元'],
+      ['柜', 1200, 1],
+    ],
+    [],
+    ['品名', '长度 (mm)', '价格 元'],
+    3,
+  ],
+  [
     'in one row below a title that names a price',
     [
       ['柜类出厂价格表', '', ''],

@@ -19,6 +19,12 @@ const units = {
 export type Measure = keyof typeof units
 export const isMeasure = (key: FieldKey): key is Measure => key in units
 
+/** Whether a text is a unit and nothing else, as "(mm)" is below a heading. */
+export function isUnit(text: string) {
+  const word = text.normalize('NFKC').replace(/[()]/g, '').toLowerCase()
+  return Object.values(units).some((known) => Object.hasOwn(known, word))
+}
+
 const patterns = new Map(
   Object.values(units).map((known: Units) => {
     const names = Object.keys(known).join('|')

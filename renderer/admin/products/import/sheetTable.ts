@@ -57,9 +57,9 @@ const unitsIn = (rows: readonly (readonly Cell[])[]) =>
   [...normalizeCellText(rows.flat().join(' ')).matchAll(/单位\s*[:：]?\s*(\S+)/g)].map(([, unit]) => unit).join(' ')
 
 /** Whether a row only names the series that begins below it, mostly with headings of its own. */
-function isTitle({ cells, filled, joined, isWide }: SpreadRow, isHeadedBelow: () => unknown) {
-  if (filled !== 1 || (joined.size && !isWide)) return false
-  return isWide || /(?:系列|类)\P{L}*$/u.test(normalizeCellText(cells.find(isFilled))) || Boolean(isHeadedBelow())
+function isTitle({ own, isWide }: SpreadRow, isHeadedBelow: () => unknown) {
+  if (own.length !== 1) return false
+  return isWide || /(?:系列|类)\P{L}*$/u.test(normalizeCellText(own[0])) || Boolean(isHeadedBelow())
 }
 
 const signature =
@@ -87,8 +87,8 @@ function namesOf(headings: readonly Cell[], width: number) {
 }
 
 interface SpreadRow extends Omit<SheetRecord, 'index'> {
-  /** How many cells it has of its own. */
-  filled: number
+  /** What is filled in it, without what it has in common with others. */
+  own: readonly Cell[]
   /** One of them reaches over many columns. */
   isWide: boolean
 }
@@ -100,7 +100,7 @@ interface SpreadRow extends Omit<SheetRecord, 'index'> {
 function spread({ first, rows, merges }: MerchantSheet, header: number): SpreadRow[] {
   const below = rows.slice(header - first + 1).map((cells) => ({
     cells: [...cells],
-    filled: cells.filter(isFilled).length,
+    own: cells.filter(isFilled),
     joined: new Map<number, Merge>(),
     isWide: false,
   }))
@@ -112,7 +112,7 @@ function spread({ first, rows, merges }: MerchantSheet, header: number): SpreadR
     if (e.c - s.c > 1) below[from]!.isWide = true
     if (s.r === e.r) continue
     for (const row of below.slice(from, e.r - header)) {
-      if (!row.filled) continue
+      if (!row.own.length) continue
       row.cells[s.c] = value
       row.joined.set(s.c, merge)
     }

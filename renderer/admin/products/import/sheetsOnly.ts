@@ -4,32 +4,56 @@
  */
 export function sheetsOnly(file: ArrayBuffer) {
   const view = new DataView(file)
-  const kind = file.byteLength < 512 ? 0 : view.getUint32(0)
-  if (kind === 0x50_4b_03_04) forgetPictures(file, view)
-  return (kind === 0xd0_cf_11_e0 && streamOf(file, view)) || file
+  try {
+    const kind = view.getUint32(0)
+    if (kind === 0x50_4b_03_04) return smallArchive(file, view)
+    if (kind === 0xd0_cf_11_e0) return streamOf(file, view) ?? file
+  } catch {
+    // Cut off, or of an unusual kind: the reader tells.
+  }
+  return file
 }
 
-/** An archive is unpacked as its directory tells: here that is left with the sheets and what belongs to them. */
-function forgetPictures(file: ArrayBuffer, view: DataView) {
+/** An .xlsx is an archive: this one has the same entries, but for pictures and whatever else is no sheet. */
+function smallArchive(file: ArrayBuffer, view: DataView) {
   const bytes = new Uint8Array(file)
   let end = file.byteLength - 22
   while (view.getUint32(end) !== 0x50_4b_05_06) end--
-  let kept = 0
+  const entries: Uint8Array[] = []
+  const directory: Uint8Array[] = []
+  let length = 0
   let from = view.getUint32(end + 16, true)
-  let to = from
   for (let left = view.getUint16(end + 10, true); left > 0; left--) {
     const nameEnd = from + 46 + view.getUint16(from + 28, true)
     const next = nameEnd + view.getUint16(from + 30, true) + view.getUint16(from + 32, true)
     const name = new TextDecoder().decode(bytes.subarray(from + 46, nameEnd))
     if (/(?<!embeddings\/.*)\.(?:xml|rels|bin)$/i.test(name)) {
-      bytes.copyWithin(to, from, next)
-      to += next - from
-      kept++
+      const start = view.getUint32(from + 42, true)
+      const content = start + 30 + view.getUint16(start + 26, true) + view.getUint16(start + 28, true)
+      // Its length may be told once more behind it.
+      const entry = bytes.subarray(start, content + view.getUint32(from + 20, true) + 24)
+      const line = bytes.slice(from, next)
+      new DataView(line.buffer).setUint32(42, length, true)
+      entries.push(entry)
+      directory.push(line)
+      length += entry.length
     }
     from = next
   }
-  view.setUint16(end + 8, kept, true)
-  view.setUint16(end + 10, kept, true)
+  const last = new DataView(file.slice(end, end + 22))
+  for (const place of [8, 10]) last.setUint16(place, entries.length, true)
+  last.setUint32(16, length, true)
+  return joined([...entries, ...directory, new Uint8Array(last.buffer)])
+}
+
+function joined(parts: readonly Uint8Array[]) {
+  const all = new Uint8Array(parts.reduce((length, part) => length + part.length, 0))
+  let filled = 0
+  for (const part of parts) {
+    all.set(part, filled)
+    filled += part.length
+  }
+  return all.buffer
 }
 
 /** An .xls holds streams in sectors, scattered over the file; one of them is the workbook. */
@@ -38,7 +62,7 @@ function streamOf(file: ArrayBuffer, view: DataView) {
   const startOf = (sector: number) => (sector + 1) * size
   const numbersAt = (from: number, count: number) =>
     Array.from({ length: count }, (_, place) => view.getUint32(from + 4 * place, true))
-  const isSector = (number: number) => startOf(number) < file.byteLength
+  const isSector = (number: number) => startOf(number + 1) <= file.byteLength
 
   // Which sector goes on from each is told by further ones, which the header lists, and others where it has no room.
   const tables = numbersAt(76, 109)
@@ -59,14 +83,8 @@ function streamOf(file: ArrayBuffer, view: DataView) {
       const length = view.getUint32(entry + 120, true)
       // Short ones lie elsewhere.
       if (!/^(?:Work)?book$/i.test(name) || length < 4096 || length > file.byteLength) continue
-      const stream = new Uint8Array(length)
-      let filled = 0
-      for (const from of chain(view.getUint32(entry + 116, true))) {
-        stream.set(new Uint8Array(file, from, Math.min(size, length - filled)), filled)
-        filled += size
-        if (filled >= length) break
-      }
-      return withoutPhotos(stream)
+      const sectors = Array.from(chain(view.getUint32(entry + 116, true)), (from) => new Uint8Array(file, from, size))
+      return withoutPhotos(new Uint8Array(joined(sectors), 0, length))
     }
   }
   return undefined
