@@ -53,7 +53,12 @@ test('materials of a project that are too dear for the balance are paid after a 
   })
   const preOrderSn = await mall<string>('/buyer/liveScene/api/buyMaterialPreOrder', { projectId: 10_001, dmInfoList })
   await page.evaluate((sn) => (location.hash = `#/chat/buyMaterial?preOrderSn=${sn}`), preOrderSn)
-  await page.getByText('支付方式：企业代付').waitFor()
+  const payer = page.getByText('支付方式：企业代付')
+  await payer.waitFor()
+  // The order waits while the user looks elsewhere.
+  await menu('批发商城')
+  await page.getByRole('tab', { name: '订单结算' }).click()
+  await payer.waitFor()
   await press(page, '更换')
   await page.getByRole('radio', { name: '余额支付' }).check({ force: true })
   await press(page, '确认')

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { press } from './support/press'
 import { signIn } from './support/signIn'
 import { openWindow, type Workbench } from './support/workbench'
 
@@ -14,6 +15,8 @@ const tab = (options: { name?: string; selected?: boolean }) =>
 beforeAll(async () => {
   ;({ workbench, page } = await openWindow())
   await signIn(page, '13800000001', '设计师')
+  // Unread notices show themselves after a reload.
+  await page.addLocatorHandler(page.getByRole('button', { name: '关闭通知' }), (close) => close.dispatchEvent('click'))
 })
 afterAll(() => workbench?.close())
 
@@ -37,7 +40,7 @@ test.each([
     await enter(`/chat/${path}${item[0]}`)
     await shows(item)
   }
-  await enter('/home/home')
+  await enter('/chat/projectPlaza')
   for (const item of [one, other]) {
     await tab({}).filter({ hasText: item[1] }).click()
     await shows(item)
@@ -48,13 +51,39 @@ test.each([
   await shows(one)
 })
 
+test('going back from one show flat to another asks about what was typed, and takes open questions along', async () => {
+  const flat = (id: number) => `/chat/tempRoomDetail?id=${id}&detailIndex=1`
+  const name = page.getByLabel('名称', { exact: true })
+  const dialog = page.getByRole('dialog')
+  await enter(flat(1_000_001))
+  await expect.poll(() => name.inputValue()).toMatch('云栖里')
+  await enter(flat(1_000_002))
+  await expect.poll(() => name.inputValue()).toMatch('观澜府')
+  await name.fill('写到一半')
+  await page.goBack()
+  await press(dialog, '取消')
+  await expect.poll(address).toBe(flat(1_000_002))
+  expect(await name.inputValue()).toBe('写到一半')
+
+  await page.goBack()
+  await press(dialog, '确认')
+  await expect.poll(() => name.inputValue()).toMatch('云栖里')
+  await page.goForward()
+  await expect.poll(() => name.inputValue()).toMatch('观澜府')
+  await press(page, '删除')
+  await dialog.waitFor()
+  await page.goBack()
+  await dialog.waitFor({ state: 'detached' })
+  await expect.poll(() => name.inputValue()).toMatch('云栖里')
+})
+
 test('the menu leads to the list, whatever was opened there, and going back to what was opened', async () => {
   const choose = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
   await enter('/home/home')
   await page
     .locator('section', { has: page.getByLabel('更多精选品牌') })
     .getByRole('button')
-    .last()
+    .nth(1)
     .click()
   const back = page.getByRole('button', { name: '返回', exact: true })
   const search = page.getByPlaceholder('请输入关键词')
@@ -74,6 +103,7 @@ test('the menu leads to the list, whatever was opened there, and going back to w
 })
 
 test('a page whose record is gone leads back', async () => {
+  await enter('/chat/library')
   await enter('/chat/houseDetail?id=404')
   await page.getByRole('button', { name: '重试' }).waitFor()
   await page.getByRole('button', { name: '返回', exact: true }).click()

@@ -17,6 +17,8 @@ interface BusEvents {
   goMenus: WorkMenu[]
   /** Opens the update notice; `false` for a notice that is no first entry. */
   updateNotice: boolean | undefined
+  /** The page has taken up another item. */
+  itemLeft: void
   'cloud-game-open': void
   openNoticeDialog: void
   /** Opens the project picker, with goods attributes (SKU) when these are to be added to the chosen project. */

@@ -1,5 +1,6 @@
 import { type ShallowRef, shallowRef, watch } from 'vue'
 import { onBeforeRouteUpdate, type RouteLocationRaw } from 'vue-router'
+import { bus } from '@/core/bus'
 import { throttle } from '@/core/timing/timing'
 import { useHandover } from './handover'
 import { leaveFreely, mayLeave } from './leaving'
@@ -107,8 +108,12 @@ export function useInnerPage<Kind extends InnerKind>(kind: Kind) {
     if (router.currentRoute.value.path === parentPath) params.value = shownParams() as Params
   }, 500)
   watch(() => [handover.routeParams, router.currentRoute.value], hear)
-  // Another item takes the place of this one.
-  onBeforeRouteUpdate(() => mayLeave())
+  // Another item takes the place of this one, and dialogs belong to the former.
+  onBeforeRouteUpdate(async () => {
+    if (!(await mayLeave())) return false
+    bus.emit('itemLeft')
+    return true
+  })
 
   let ownTab: string | undefined
 
