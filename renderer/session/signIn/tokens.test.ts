@@ -173,6 +173,7 @@ test('a renewal that is never answered is given up after half a minute, and the 
   await vi.waitFor(() => expect(paths()).toEqual(['/store/lxu/storeLogin']))
   await vi.advanceTimersByTimeAsync(30_000)
   expect(await call).toContain('服务暂时不可用')
+  expect(tellFailure).toHaveBeenCalledWith('服务暂时不可用，请稍后重试', false)
   await other
   expect(last().headers.accesstoken).toMatch(/^new/)
 

@@ -78,7 +78,7 @@ async function inTime(renew: Renewable['renew'], signIn: AbortSignal) {
   } catch {
     // Not the failure itself: whatever has become of the renewal, the call that waits for it wasn't sent.
     const message = '服务暂时不可用，请稍后重试'
-    throw isTold() ? new RequestFailure(message) : new Error(message)
+    throw isTold() && !late.signal.aborted ? new RequestFailure(message) : new Error(message)
   } finally {
     clearTimeout(timer)
   }
