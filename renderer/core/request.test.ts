@@ -42,6 +42,11 @@ test.each([
   expect(expired).toHaveBeenCalledTimes(body.code === 401 ? 1 : 0)
 })
 
+test.each(['<html>', '', null])('%j in place of an answer refuses a change, and that is told', async (body) => {
+  await expect(wanted.post('/x', { success: [200, 0] })({ body })).resolves.toBeUndefined()
+  expect(vi.mocked(tellFailure).mock.calls).toEqual([['操作失败，请稍后重试', false]])
+})
+
 test('what is null in an answer is missing, unless it is said to mean something', async () => {
   const data = { name: null, tags: [null, { id: null, kind: 0 }], days: null }
   const body = { code: 200, message: null, data }

@@ -138,7 +138,8 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       onUploadProgress: options.onUploadProgress,
     })
     hearTime(received.date)
-    const answer = unified(data, options.nulls)
+    // A page of HTML, or nothing at all, says no more than that there is no answer.
+    const answer = data && typeof data === 'object' ? unified(data, options.nulls) : ({} as ApiResponse<T>)
     isSent = answer.code !== 401
     const mayRenew = !speaker && !refused && !lacksToken && [options.token ?? 'login'].flat().some(isRenewable)
     return answer.code === 401 && mayRenew ? send(headers) : answer

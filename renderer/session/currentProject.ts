@@ -6,6 +6,7 @@ import { inTurn } from '@/core/forms/inTurn'
 import { type PageAnswer, toPage } from '@/core/lists/page'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
+import { unexplained } from '@/core/response'
 import { storage } from '@/core/storage'
 import { sameId } from '@/core/values/ids'
 import {
@@ -133,7 +134,7 @@ export async function addToCurrentProject(
     const answer = await add({ ...item, codProjectId: dpro_id })
     if (answer?.code !== 200) {
       const isGone = answer?.message === '操作失败'
-      return refuse(refusal, isGone ? '项目不存在，请重新选择项目' : answer?.message)
+      return refuse(refusal, isGone ? '项目不存在，请重新选择项目' : answer && (answer.message || unexplained))
     }
     toast('success', '素材加入项目成功')
     return true
