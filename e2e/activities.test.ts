@@ -59,7 +59,7 @@ test('a copied activity is written by two, published, and finds its guests', asy
   await told(first, '活动发布成功')
   const published = row(first, '窗边读书会（亲子场）')
   await published.getByText('奔竞大道 1 号').waitFor()
-  expect(await original()).toBe(before)
+  await expect.poll(original).toBe(before)
 
   const guests = async () => {
     await press(first, '搜索')

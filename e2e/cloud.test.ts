@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { askForComputer, played, quit } from './support/cloud'
 import { press } from './support/press'
+import { told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWindow, type Workbench } from './support/workbench'
 
@@ -72,4 +73,16 @@ test('a second project takes the place of the first, whose use then stands in th
   const row = page.getByRole('row').filter({ hasText: `云浏览  ${name}` })
   await row.waitFor()
   expect(await row.getByRole('cell').allTextContents()).toEqual(expect.arrayContaining(['1分钟', 'pc端', '0']))
+})
+
+test('a disk whose payment gets no answer is paid for once', async () => {
+  await askForComputer(page, '13800000001', '设计师')
+  await press(page, '续期')
+  await workbench.services.fail('expansionDisk')
+  await press(page, '确认支付')
+  await told(page, '没有收到支付结果，请先查看余额和到期时间')
+  await workbench.services.lose('expansionDisk')
+  await press(page, '确认支付')
+  await told(page, '支付成功')
+  await expect.poll(() => page.getByRole('button', { name: '确认支付' }).count()).toBe(0)
 })
