@@ -65,6 +65,8 @@ test('ticks belong to the shown page, and a running mark to its row', async () =
   expect(await ticked.textContent()).toContain('已选：964')
 
   await page.getByRole('button', { name: '更新 2', exact: true }).click()
+  // The row that has the focus stays in the page.
+  await page.getByRole('checkbox', { name: '全选' }).focus()
   await scroll(9000)
   await expect.poll(() => running.count()).toBe(0)
   await scroll(0)
@@ -92,7 +94,13 @@ test('lists and walls of pictures stand where they were left', async () => {
   const page = await gallery.show('KeptPlaces')
   const scrollTo = async (selector: string, top: number) => {
     const box = page.locator(selector)
-    await expect.poll(() => box.evaluate((box, top) => (box.scrollTo(0, top), box.scrollTop), top)).toBe(top)
+    // Heights that were guessed are known once the items stand there, and the box moves by the difference.
+    const settled = async (box: Element, top: number) => {
+      box.scrollTo(0, top)
+      await new Promise((passed) => setTimeout(passed, 200))
+      return box.scrollTop
+    }
+    await expect.poll(() => box.evaluate(settled, top)).toBe(top)
   }
   const scrolled = (selector: string) => page.locator(selector).evaluate((box) => box.scrollTop)
   const choose = (name: string) => page.getByRole('tab', { name }).click()
