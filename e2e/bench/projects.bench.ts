@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { signIn } from '../support/signIn'
 import { openWorkbench } from '../support/workbench'
 import { figure, median } from './figures'
-import { timeUntil } from './measures'
+import { holdPhotographs, timeUntil } from './measures'
 
 const rounds = 12
 
@@ -19,26 +19,6 @@ async function measure(page: Page) {
     times.details.push((await timeUntil(cover, 'main h2', 'projectDetail')).all)
   }
   return times
-}
-
-/** The local services only have drawings, which the page's own thread would paint. */
-async function holdPhotographs(page: Page) {
-  const photograph = async (width: number) => {
-    const picture = await page.evaluate((width) => {
-      const canvas = Object.assign(document.createElement('canvas'), { width, height: (width * 3) / 4 })
-      const context = canvas.getContext('2d')!
-      for (let place = 0; place < width; place += 10) {
-        context.fillStyle = `hsl(${place} 50% 50%)`
-        context.fillRect(place, place / 2, width / 4, width / 4)
-      }
-      return canvas.toDataURL('image/jpeg').split(',')[1]!
-    }, width)
-    return { contentType: 'image/jpeg', body: Buffer.from(picture, 'base64') }
-  }
-  const [whole, small] = [await photograph(1600), await photograph(300)]
-  await page.route('**/pictures/rooms/**', (route) =>
-    route.fulfill(route.request().url().includes('w_300') ? small : whole),
-  )
 }
 
 /** Opens the album of a project, scrolls through it, and tells how long the tab took and the page was blocked at worst. */

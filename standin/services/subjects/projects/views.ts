@@ -31,5 +31,6 @@ export function derived(world: World, record: ProjectRecord | ShowFlatRecord, li
 
 export function projectView(world: World, record: ProjectRecord, list = ''): Project {
   const isShowTask = Boolean(world.tasks.find(({ projectId, State }) => projectId === record.id && State < 2))
-  return { ...record, ...derived(world, record, list), isShowTask }
+  // Spread into one another, so many fields take four times as long.
+  return Object.assign({}, record, derived(world, record, list), { isShowTask })
 }
