@@ -62,6 +62,7 @@ test('going back from one show flat to another asks about what was typed, and ta
   await name.fill('写到一半')
   await page.goBack()
   await press(dialog, '取消')
+  await dialog.waitFor({ state: 'detached' })
   await expect.poll(address).toBe(flat(1_000_002))
   expect(await name.inputValue()).toBe('写到一半')
 
