@@ -8,7 +8,7 @@ import { sendInTurn } from './uploadQueue'
 /**
  * A service operation is a line of data, declared on the service that answers it:
  *
- *     const front = service('city_list', 'login')
+ *     const front = service('homeUrl', 'login')
  *     export const nodeUser = front.get<NoteAuthor>('/api/front/node/user')
  *     export const productDetail = front.get<Product, [id: Id]>('/api/front/product/detail/{id}')
  *

@@ -18,11 +18,10 @@ import type { ImSession, ImUser, LoginUser, TokenPair, WorkMenu } from '#contrac
 import type { NoticeMessage } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
 import { authCookie, roleHeader } from './headers'
+import { design, front } from './platform'
 
 const im = service('IM')
-const front = service('homeUrl', 'login')
 const admin = service('LoginForIm')
-const design = service('baseUrl')
 const store = service('buyer_goods')
 
 export const loginForIm = admin.find<LoginUser, [form: object, signal?: AbortSignal]>('/api/admin/loginForIm')

@@ -2,9 +2,7 @@
 import type { ProductCategory } from '#contract/records/category'
 import type { Product } from '#contract/records/product'
 import type { Rows } from '#contract/records/rows'
-import { service } from '@/core/operation'
-
-const front = service('city_list', 'login')
+import { front } from './platform'
 
 /** Wholesale goods. */
 export const airGuardProducts = front.get<Rows<Product>>('/api/front/airGuard/products')

@@ -1,13 +1,14 @@
 import OSS from 'ali-oss'
 import type { UploadCredentials } from '#contract/records/uploads'
-import { service, type Id } from '@/core/operation'
+import { type Id } from '@/core/operation'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
 import { sendFromDisk } from './albumTransport'
 import type { StoredFile } from './uploads'
+import { design } from './platform'
 
 /** Albums lie in the object storage. Each upload asks for leave of its own. */
-export const getUploadParam = service('baseUrl').get<UploadCredentials, [type: Id, signal?: AbortSignal]>(
+export const getUploadParam = design.get<UploadCredentials, [type: Id, signal?: AbortSignal]>(
   '/api/getUploadParam/{type}',
   {
     strict: true,

@@ -1,13 +1,10 @@
 // Front API: articles by their tags or id, and what a role has to know.
 import type { Article, LearningRole } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
-import { service } from '@/core/operation'
-
-const front = service('city_list', 'login')
-const home = service('homeUrl', 'login')
+import { front } from './platform'
 
 /** Articles that carry the given tags. */
 export const getArticleById = front.get<Rows<Article>>('/api/front/system/tag/getArticleById', { joinLists: true })
 export const articleDetail = front.get<Article>('/api/front/article/detail')
 /** What a role has to know. */
-export const appRoleInfo = home.get<LearningRole, [query: { code: string }]>('/api/front/app/role/info')
+export const appRoleInfo = front.get<LearningRole, [query: { code: string }]>('/api/front/app/role/info')

@@ -1,9 +1,8 @@
 // Front API: orders of digital materials. What has been bought is kept by the mall.
 import type { MaterialOrder, MaterialOrderItem } from '#contract/records/income'
 import type { Rows } from '#contract/records/rows'
-import { service, type Id } from '@/core/operation'
-
-const front = service('city_list', 'login')
+import { type Id } from '@/core/operation'
+import { front } from './platform'
 
 /** The user's orders of digital materials. */
 export const userOrderList = front.get<Rows<MaterialOrder>>('/api/front/user/order/list')

@@ -17,56 +17,53 @@ import type { CategoryTagGroup, SystemTag } from '#contract/records/category'
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
 import { roleHeader } from './headers'
+import { admin, front, openFront } from './platform'
 
-const company = service('build_company', 'login')
-const admin = service('article', 'admin')
 const rooms = service('houses_is', 'login')
 
-export const saveHouse = company.post<unknown, [estate: EstateForm]>('/api/front/houses/saveHouse')
-export const editHouse = company.post<unknown, [estate: EstateForm]>('/api/front/houses/editHouse')
+export const saveHouse = front.post<unknown, [estate: EstateForm]>('/api/front/houses/saveHouse')
+export const editHouse = front.post<unknown, [estate: EstateForm]>('/api/front/houses/editHouse')
 /** Companies of one kind, such as developers. */
-export const housesList = company.get<unknown, [query: { identityType: string }]>(
-  '/api/front/houses/list/{identityType}',
-)
-export const houseList = company.get<Rows<ManagedEstate>>('/api/front/houses/houseList')
-export const housePage = company.get('/api/front/houses/housePage')
-export const housesQueryHouseDetail = company.get<EstateDetail>('/api/front/houses/queryHouseDetail')
-export const getHouseListByUid = company.get<Pick<Estate, 'id' | 'name' | 'cityCode'>[]>(
+export const housesList = front.get<unknown, [query: { identityType: string }]>('/api/front/houses/list/{identityType}')
+export const houseList = front.get<Rows<ManagedEstate>>('/api/front/houses/houseList')
+export const housePage = front.get('/api/front/houses/housePage')
+export const housesQueryHouseDetail = front.get<EstateDetail>('/api/front/houses/queryHouseDetail')
+export const getHouseListByUid = front.get<Pick<Estate, 'id' | 'name' | 'cityCode'>[]>(
   '/api/front/houses/getHouseListByUid',
 )
-export const editCustomerService = company.post('/api/front/houses/editCustomerService')
+export const editCustomerService = front.post('/api/front/houses/editCustomerService')
 
-export const houseCompanyList = company.get<Rows<PublishingCompany>>('/api/front/houseCompany/list')
+export const houseCompanyList = front.get<Rows<PublishingCompany>>('/api/front/houseCompany/list')
 /** Switches a company's rights on an estate. */
-export const houseCompanyAudit = company.get('/api/front/houseCompany/audit')
+export const houseCompanyAudit = front.get('/api/front/houseCompany/audit')
 
-export const selectOperation = company.get<Rows<OperationProfile>>('/api/front/selectOperation')
-export const editOperation = company.post<unknown, [account: OperationProfile]>('/api/front/editOperation')
-export const operationPage = company.get<Rows<OperationAccount>>('/api/front/operationPage')
-export const findClientAndStoreManager = company.get<Rows<CustomerService>>(
+export const selectOperation = front.get<Rows<OperationProfile>>('/api/front/selectOperation')
+export const editOperation = front.post<unknown, [account: OperationProfile]>('/api/front/editOperation')
+export const operationPage = front.get<Rows<OperationAccount>>('/api/front/operationPage')
+export const findClientAndStoreManager = front.get<Rows<CustomerService>>(
   '/api/front/district/findClientAndStoreManager/',
 )
-export const getPromoter = company.get('/api/front/district/getPromoter')
+export const getPromoter = front.get('/api/front/district/getPromoter')
 
-export const tagList = company.get<Rows<Pick<CategoryTagGroup, 'name' | 'subTagList'>>>('/api/front/node/tagList')
-export const queryNodeByBrandName = company.get<Note | null>('/api/front/node/queryNodeByBrandName')
+export const tagList = front.get<Rows<Pick<CategoryTagGroup, 'name' | 'subTagList'>>>('/api/front/node/tagList')
+export const queryNodeByBrandName = front.get<Note | null>('/api/front/node/queryNodeByBrandName')
 /** Publishes a note from its form; `nodeRelease` one that is already saved. */
-export const releaseNode = company.post('/api/front/node/releaseNode')
-export const draftNode = company.post('/api/front/node/draftNode')
-export const nodeRelease = company.put<unknown, [id: Id]>('/api/front/node/release?id={id}')
-export const cancelRelease = company.put<unknown, [id: Id]>('/api/front/node/cancelRelease?id={id}')
-export const nodeDelete = company.get('/api/front/node/delete', { changes: true })
+export const releaseNode = front.post('/api/front/node/releaseNode')
+export const draftNode = front.post('/api/front/node/draftNode')
+export const nodeRelease = front.put<unknown, [id: Id]>('/api/front/node/release?id={id}')
+export const cancelRelease = front.put<unknown, [id: Id]>('/api/front/node/cancelRelease?id={id}')
+export const nodeDelete = front.get('/api/front/node/delete', { changes: true })
 
 /** Brands that a note can mention. */
-export const newRelevaceSupplier = company.get<Rows<Brand>>('/api/front/seller/newRelevaceSupplier')
-export const getSupplierBrandByOrgId = company.get<Rows<Brand>>('/api/front/seller/getSupplierBrandByOrgId')
+export const newRelevaceSupplier = front.get<Rows<Brand>>('/api/front/seller/newRelevaceSupplier')
+export const getSupplierBrandByOrgId = front.get<Rows<Brand>>('/api/front/seller/getSupplierBrandByOrgId')
 export const modeRoomFindRoomList = rooms.find('/codesign/project/modeRoomProject/findRoomList')
 
-export const serviceManagerInfo = company.get<ManagedService, [query: { id: Id }]>('/api/front/service/manager/info')
-export const serviceManagerSave = company.post('/api/front/service/manager/save')
-export const serviceManagerUpdate = company.post('/api/front/service/manager/update')
-export const serviceManagerUpdateStatus = company.post('/api/front/service/manager/updateStatus')
-export const serviceManagerDelete = company.get('/api/front/service/manager/delete', { changes: true })
+export const serviceManagerInfo = front.get<ManagedService, [query: { id: Id }]>('/api/front/service/manager/info')
+export const serviceManagerSave = front.post('/api/front/service/manager/save')
+export const serviceManagerUpdate = front.post('/api/front/service/manager/update')
+export const serviceManagerUpdateStatus = front.post('/api/front/service/manager/updateStatus')
+export const serviceManagerDelete = front.get('/api/front/service/manager/delete', { changes: true })
 
 export const adminGetEnableDictItems = admin.get<DictItem[], []>('/api/admin/dict/getEnableDictItems/ServiceType')
 export const adminGetDictItems = admin.get<DictItem[], []>('/api/admin/dict/getDictItems/ServiceType')
@@ -81,7 +78,7 @@ export const brandList = admin.get<Brand[]>('/api/admin/supplier/brand/brandList
 })
 
 /** Pictures and videos, `fileName` as they are kept; of a video, `fieldName` is the cover. */
-export const uploadImage = service('city_list').upload<{ url: string; fileName?: string; fieldName?: string }>(
+export const uploadImage = openFront.upload<{ url: string; fileName?: string; fieldName?: string }>(
   '/api/front/upload/image?model=user&pid=7',
   {
     headers: () => ({
@@ -92,11 +89,9 @@ export const uploadImage = service('city_list').upload<{ url: string; fileName?:
 )
 
 /** Pictures of the platform itself, such as logos. */
-export const uploadContentImage = service('article', 'admin').upload<{ url: string }>(
-  '/api/admin/upload/image?model=content&pid=0',
-  { headers: () => ({ userId: storage.text('lxuUid') || null, ...roleHeader() }) },
-)
+export const uploadContentImage = admin.upload<{ url: string }>('/api/admin/upload/image?model=content&pid=0', {
+  headers: () => ({ userId: storage.text('lxuUid') || null, ...roleHeader() }),
+})
 
-export { frontProducts } from './buyerMallApi'
-export { nodeList, queryNodeById, serviceManagerList } from './dataHomeApi'
+export { serviceManagerList } from './dataHomeApi'
 export { frontCategory } from './projectApi'

@@ -10,13 +10,10 @@ import type { FrontRoleInfo, TokenPair } from '#contract/records/account'
 import type { Brand, District, FoundBrand, OrgBrand } from '#contract/records/organisation'
 import type { CurrentProject, ProjectEntry, Project } from '#contract/records/project'
 import { authCookie } from './headers'
+import { buyer, design, front } from './platform'
 
-const buyer = service('buyer', 'buyer')
-const design = service('baseUrl')
 const openBuyer = service('buyer')
-const front = service('city_list', 'login')
 const pictures = service('buyer_update')
-const company = service('build_company', 'login')
 
 /** Searches the mall: for everybody, or as the signed-in buyer. */
 export const esGoodsSearch = openBuyer.get<MallRows<GoodsCard>, [query: object, asBuyer?: boolean]>(
@@ -140,9 +137,6 @@ export const findFrontRoleInfo = front.get<FrontRoleInfo>('/api/front/datahome/f
 /** Notes for the home screen. */
 export const listAnonymous = front.get<Rows<Note>>('/api/front/node/listAnonymous', { defaults: { campaign: false } })
 export const frontProducts = front.get<Rows<Product>>('/api/front/products')
-export const findUserCustomerByBrandId = company.get('/api/front/supplier/brand/findUserCustomerByBrandId')
+export const findUserCustomerByBrandId = front.get('/api/front/supplier/brand/findUserCustomerByBrandId')
 /** The account that hears what is wrong with models. */
 export const userModel = service('IM').get<{ lxuUid: number }, []>('/user/model')
-
-export { getTagByBrandName } from './dictApi'
-export { storeBrandGetByPage } from './storeGoodsApi'

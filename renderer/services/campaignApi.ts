@@ -1,9 +1,7 @@
 // Front API: activities, and who has signed up for them.
 import type { Activity, Registration } from '#contract/records/activity'
 import type { Rows } from '#contract/records/rows'
-import { service } from '@/core/operation'
-
-const front = service('city_list', 'login')
+import { front } from './platform'
 
 export const campaignPageList = front.get<Rows<Activity>>('/api/front/campaign/pageList')
 /** Who has signed up for an activity. */

@@ -5,8 +5,7 @@ import type { ShowFlatProject } from '#contract/records/project'
 import type { MallRows, Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
 import { authCookie } from './headers'
-
-const front = service('city_list', 'login')
+import { buyer, front } from './platform'
 
 /** Products or notes that a user has collected. */
 export const userProductAndNode = front.get<Rows<NoteOrProduct>>('/api/front/collect/userProductAndNode')
@@ -18,12 +17,10 @@ export const queryRoomProject = service('mode_room', 'login').post<ShowFlatProje
   '/codesign/project/modeRoomProject/queryRoomProject',
 )
 /** Goods that the user has looked at in the mall; the records have ids of their own. */
-export const footprint = service('buyer', 'buyer').get<MallRows<Footprint>>('/buyer/member/footprint')
+export const footprint = buyer.get<MallRows<Footprint>>('/buyer/member/footprint')
 
 export const editName = front.post('/api/front/datahome/user/editName', { headers: authCookie })
 export const editPass = front.post('/api/front/datahome/user/editPass')
 export const resetPass = front.post('/api/front/datahome/user/resetPass')
 export const openCooperation = front.get<unknown, []>('/api/front/openCooperation', { changes: true })
 export const closeCooperation = front.get<unknown, []>('/api/front/closeCooperation', { changes: true })
-
-export { goodsCollectionList } from './buyerMallApi'

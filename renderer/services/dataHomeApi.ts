@@ -5,12 +5,9 @@ import type { ProductDetail } from '#contract/records/product'
 import type { Brand } from '#contract/records/organisation'
 import type { ArticleGroup, Banner, Channel, ChannelGroup, FollowedUser, ManagedService } from '#contract/records/home'
 import type { EstateRow, ManagedEstate } from '#contract/records/estate'
-import { service, type Id } from '@/core/operation'
+import { type Id } from '@/core/operation'
 import type { UserProfile } from '#contract/records/account'
-
-const front = service('city_list', 'login')
-const openFront = service('city_list')
-const design = service('baseUrl')
+import { design, front, openFront } from './platform'
 
 export const dataHomeUser = front.get<UserProfile, []>('/api/front/datahome/user')
 export const dataHomeBanner = front.get<Banner[], []>('/api/front/datahome/banner', {
@@ -55,5 +52,3 @@ export const rejectHouse = front.post('/api/front/houses/rejectHouse')
 export const countProjectAndRoom = design.get<number, []>('/codesign/project/countProjectAndRoom')
 
 export { esGoodsSearch } from './buyerMallApi'
-export { queryHouseDetail } from './forCodReqApi'
-export { getOwnProjectsPage } from './projectApi'

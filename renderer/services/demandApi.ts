@@ -2,9 +2,8 @@
 import type { ChildDemandEntry, ParentDemand, ProjectMaterial, SupplierQuote } from '#contract/records/demand'
 import type { QuotedProduct } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
-import { service, type Id } from '@/core/operation'
-
-const front = service('city_list', 'login')
+import { type Id } from '@/core/operation'
+import { front } from './platform'
 
 export const agentChildDemandPage = front.find<Rows<ChildDemandEntry>>('/api/front/child/demand/agentChildDemandPage')
 /** Ends the enquiry of a child demand. */
@@ -54,6 +53,3 @@ export const resetProductCommissionAccept = front.get('/api/front/store/inquiry/
 export const resetAlterCommissionAccept = front.get('/api/front/store/inquiry/product/resetAlterCommissionAccept', {
   changes: true,
 })
-
-export { getDictItems, getEnableDictItems } from './dictApi'
-export { getProjectMaterialsPage } from './projectApi'

@@ -5,10 +5,8 @@ import type { ServiceOffer } from '#contract/records/home'
 import type { Company } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
-import { service, type Id } from '@/core/operation'
-
-const openFront = service('city_list')
-const front = service('city_list', 'login')
+import { type Id } from '@/core/operation'
+import { front, openFront } from './platform'
 
 /** Lets merchants serve an estate. */
 export const addHousesProcure = front.post('/api/front/forCodReq/addHousesProcure')

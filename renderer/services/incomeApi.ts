@@ -3,14 +3,12 @@ import type { IncomeDetailRow, IncomeRow, IncomeTotals } from '#contract/records
 import type { GoodsOrder } from '#contract/records/order'
 import type { Rows } from '#contract/records/rows'
 import type { Withdrawal, WithdrawnOrder } from '#contract/records/withdrawal'
-import { service, type Id } from '@/core/operation'
+import { type Id } from '@/core/operation'
+import { front } from './platform'
 
-const home = service('homeUrl', 'login')
-const front = service('city_list', 'login')
-
-export const brokerageList = home.find<Rows<IncomeRow>>('/api/front/user/brokerage/list')
+export const brokerageList = front.find<Rows<IncomeRow>>('/api/front/user/brokerage/list')
 /** What a kind of income comes to, and the ids that make it up. */
-export const getMyIncomeCateList = home.find<{ totalAmount: number | string; ids: number[] | string }>(
+export const getMyIncomeCateList = front.find<{ totalAmount: number | string; ids: number[] | string }>(
   '/api/front/user/brokerage/getMyIncomeCateList',
 )
 export const incomeSummary = front.get<IncomeTotals>('/api/front/income/summary')
@@ -20,12 +18,12 @@ export const orderDetail = front.get<GoodsOrder, [orderId: Id]>('/api/front/orde
 })
 
 /** Withdrawals: those of the given `uid`, or all that an operator sees. */
-export const withdrawalPageList = home.get<Rows<Withdrawal>>('/api/front/user/withdrawal/pageList')
-export const getUserExtractDetail = home.get<Withdrawal, [id: Id]>(
+export const withdrawalPageList = front.get<Rows<Withdrawal>>('/api/front/user/withdrawal/pageList')
+export const getUserExtractDetail = front.get<Withdrawal, [id: Id]>(
   '/api/front/user/withdrawal/getUserExtractDetail/{id}',
 )
 /** The orders that a withdrawal covers. */
-export const pageWithdrawOrderList = home.get<Rows<WithdrawnOrder>>('/api/front/user/withdrawal/pageWithdrawOrderList')
+export const pageWithdrawOrderList = front.get<Rows<WithdrawnOrder>>('/api/front/user/withdrawal/pageWithdrawOrderList')
 /** Passes a withdrawal or refuses it. */
 export const withdrawalApply = front.post('/api/front/user/withdrawal/apply')
 /** Answers with nothing unless one of the user's withdrawals is under way. */

@@ -2,10 +2,8 @@
 import type { AxiosProgressEvent } from 'axios'
 import type { InvoiceApplication, InvoiceOrder } from '#contract/records/invoice'
 import type { Rows } from '#contract/records/rows'
-import { service, type Id } from '@/core/operation'
-
-const front = service('city_list', 'login')
-const admin = service('article', 'admin')
+import { type Id } from '@/core/operation'
+import { admin, front } from './platform'
 
 export const invoicePageList = front.get<Rows<InvoiceApplication>>('/api/front/invoice/pageList')
 export const getInvoiceDetail = front.get<InvoiceApplication, [id: Id]>('/api/front/invoice/getInvoiceDetail/{id}')

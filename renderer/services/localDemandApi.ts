@@ -4,10 +4,8 @@ import type { AdminCompany, CompanyChange, ReadLicence } from '#contract/records
 import type { BrandInquiry } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import type { ShareRecord } from '#contract/records/share'
-import { service, type Id } from '@/core/operation'
-
-const front = service('city_list', 'login')
-const admin = service('article', 'admin')
+import { type Id } from '@/core/operation'
+import { admin, front } from './platform'
 
 export const localChildDemandPage = front.find<Rows<ChildDemandEntry>>('/api/front/child/demand/localChildDemandPage')
 /** Tells under which quote type the chosen materials can be inquired about locally; refuses a mixed choice. */

@@ -8,11 +8,9 @@ import type { Region } from '#contract/records/platform'
 import type { PlazaProject, ShowFlatProject, ShowFlatReview } from '#contract/records/project'
 import type { Rows } from '#contract/records/rows'
 import { changedArticle, newArticle, type ShowFlatArticle } from './articleFields'
+import { admin, front } from './platform'
 
 const rooms = service('houses_is')
-const admin = service('article', 'admin')
-const company = service('build_company', 'login')
-const front = service('city_list', 'login')
 
 export const modeRoomGetOwnProjects = rooms.get<Rows<ShowFlatProject>>(
   '/codesign/project/modeRoomProject/getOwnProjects',
@@ -87,8 +85,5 @@ export const articleUpdate = admin.post<unknown, [form: ShowFlatArticle]>('/api/
 })
 
 /** Ids of the estates of a district. */
-export const findDistrictHouseIds = company.get<number[]>('/api/front/datahome/findDistrictHouseIds')
+export const findDistrictHouseIds = front.get<number[]>('/api/front/datahome/findDistrictHouseIds')
 export const listByRole = front.get<Rows<Article>>('/api/front/article/listByRole')
-
-export { projectDetail } from './projectApi'
-export { categoryListTree } from './storeGoodsApi'

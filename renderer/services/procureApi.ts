@@ -2,10 +2,8 @@
 import type { DeliveryAccount } from '#contract/records/account'
 import type { ChildDemand } from '#contract/records/demand'
 import type { Project } from '#contract/records/project'
-import { service, type Id } from '@/core/operation'
-
-const front = service('city_list', 'login')
-const design = service('baseUrl')
+import { type Id } from '@/core/operation'
+import { design, front } from './platform'
 
 /** Names the version of its record, which that of `projectApi` doesn't. */
 export const publishProject = design.post<Project>('/codesign/project/publishProject', { fixed: { version: 1.1 } })

@@ -9,9 +9,8 @@ import type { OverseenProject, Project, ShowFlatProject } from '#contract/record
 import type { QuotedGoods } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
+import { design, front, openFront } from './platform'
 
-const design = service('baseUrl')
-const front = service('city_list', 'login')
 const signedDesign = service('baseUrl', 'login')
 const rooms = service('mode_room', 'login')
 const launch = service('launch_url')
@@ -132,7 +131,7 @@ export const setTeamAdminFromIM = launch.get<unknown, [DProID: Id, DUserID: Id]>
 export const getHuijingUpdatePakV27 = launch.get<PakUpdate, []>(
   '/public/index.php/launch/CDesign/getHuijingUpdatePakV27',
 )
-export const cityList = service('city_list').get<Region[], []>('/api/front/city/list')
+export const cityList = openFront.get<Region[], []>('/api/front/city/list')
 
 export const getProjectMaterialsPage = front.find<Rows<ProjectMaterial>>(
   '/api/front/project/materials/getProjectMaterialsPage',

@@ -3,10 +3,9 @@ import type { MaterialPreOrder } from '#contract/records/order'
 import type { BillRow, FaceValue, PaidStaff, PayOnBehalf, RechargeOrder, UnpaidStaff } from '#contract/records/finance'
 import type { Rows } from '#contract/records/rows'
 import { service, type Id } from '@/core/operation'
+import { buyer, front } from './platform'
 
-const front = service('city_list', 'login')
 const wallet = service('recharge_url', 'login')
-const buyer = service('buyer', 'buyer')
 
 type PaymentArgs = [order: object, role: string, crmebAuth: string]
 

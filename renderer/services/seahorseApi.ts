@@ -9,9 +9,7 @@ import type {
   StreamStart,
 } from '#contract/records/cloud'
 import type { Rows } from '#contract/records/rows'
-import { service } from '@/core/operation'
-
-const front = service('homeUrl', 'login')
+import { front } from './platform'
 
 /** What renting costs this user, and how much of it is paid. */
 export const findUserPayTime = front.get<PayTime, []>('/api/front/seahorse/findUserPayTime')

@@ -4,10 +4,8 @@ import type { Brand } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
 import type { FoundUser, RelationType, ShopRelation } from '#contract/records/shop'
-import { service, type Id } from '@/core/operation'
-
-const front = service('city_list', 'login')
-const admin = service('article', 'admin')
+import { type Id } from '@/core/operation'
+import { admin, front } from './platform'
 
 /** Whom a shop presents: designers (`type` 1), construction teams (2) or brands (3). */
 export const storeRelationList = front.get<Rows<ShopRelation>>('/api/front/store/user/relation/store/relation/list')

@@ -7,11 +7,9 @@ import type { CategoryTags, ProductCategory } from '#contract/records/category'
 import type { ManagedGoods } from '#contract/records/goods'
 import { service, type Id } from '@/core/operation'
 import { storage } from '@/core/storage'
+import { admin, front } from './platform'
 
 const store = service('buyer_goods', 'seller')
-const admin = service('article', 'admin')
-const company = service('build_company', 'login')
-const front = service('city_list', 'login')
 
 export const storeGoodsList = store.get<MallRows<ManagedGoods>>('/store/goods/goods/list')
 export const storeGoodsCreate = store.post('/store/goods/goods/create', { isNoError: true })
@@ -68,8 +66,8 @@ export const listBySupplierAdmin = admin.get<Rows<Member>>('/api/admin/user/list
   defaults: { dateLimit: '', page: 1, limit: 9999, identityType: 'INDIVIDUAL_MEMBER' },
 })
 /** Pays for brand authorisations of members. Whoever pays looks whether a payment without an answer was made. */
-export const brandPayment = company.post('/api/front/supplier/brand/payment', { isNoError: true })
+export const brandPayment = front.post('/api/front/supplier/brand/payment', { isNoError: true })
 
-export const queryDistrictById = company.get<District>('/api/front/district/queryDistrictById')
+export const queryDistrictById = front.get<District>('/api/front/district/queryDistrictById')
 export const getAllList = front.get<Rows<Product>>('/api/front/getAllList')
 export const getAllSkuList = front.get<Rows<MallSkuEntry>>('/api/front/getAllSkuList')

@@ -3,10 +3,8 @@ import type { CompanyInfo } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
 import type { Product } from '#contract/records/product'
 import type { Rows } from '#contract/records/rows'
-import { service, type Id } from '@/core/operation'
-
-const front = service('city_list', 'login')
-const design = service('baseUrl')
+import { type Id } from '@/core/operation'
+import { design, front } from './platform'
 
 /** The company of the user's organisation, or of the given one. */
 export const companyDetail = front.get<CompanyInfo>('/api/front/company/detail')

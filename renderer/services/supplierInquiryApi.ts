@@ -13,11 +13,8 @@ import type {
   ReceivedDemand,
   RecommendedQuote,
 } from '#contract/records/sourcing'
-import { service, type Id } from '@/core/operation'
-
-const admin = service('article', 'admin')
-const front = service('city_list', 'login')
-const home = service('homeUrl', 'login')
+import { type Id } from '@/core/operation'
+import { admin, front } from './platform'
 
 export const inquiryList = admin.get<Rows<FactoryInquiryRecord>>('/api/admin/find/originLandStore/inquiryList')
 /** Inquiries that the user's store has received. */
@@ -68,6 +65,6 @@ export const batchWarehousing = admin.post('/api/admin/brandMemberProduct/batchW
 export const generalCommentList = front.find<Rows<FollowUpRecord>>('/api/front/generalComment/list')
 export const generalCommentAdd = front.post('/api/front/generalComment/add')
 /** The accounts under a phone number, with their companies. */
-export const getUserAndSupplierUserInfo = home.find<PhoneAccount[]>('/api/front/getUserAndSupplierUserInfo', {
+export const getUserAndSupplierUserInfo = front.find<PhoneAccount[]>('/api/front/getUserAndSupplierUserInfo', {
   success: [200, 0],
 })
