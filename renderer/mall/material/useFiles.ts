@@ -43,7 +43,7 @@ export function useFiles(material: Material) {
     },
     { immediate: true },
   )
-  return computed(() =>
+  const files = computed(() =>
     offered.value.map((file): FileOnPage => {
       const { status = 'success' } = tasks.value.get(file.fileName) ?? {}
       if (present.value.has(file.fileName)) return { file, state: 'present' }
@@ -51,6 +51,7 @@ export function useFiles(material: Material) {
       return { file, state: status === 'success' ? 'offered' : status === 'error' ? 'failed' : 'running' }
     }),
   )
+  return { files, arriving: listed.isLoading }
 }
 
 /** Has a file of goods fetched once the user agrees. Goods that have to be paid for are bought first. */

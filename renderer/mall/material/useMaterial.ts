@@ -79,9 +79,10 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
   const product = useAnswer(productDetail, () => products.value?.[0]?.productId)
   watch([sold.isError, product.isError], (failed) => failed.includes(true) && toast('error', '获取关联商品失败'))
 
+  const introArrives = computed(() => sold.isLoading.value || product.isLoading.value)
   const intro = computed(() => {
     // One text after the other would be seen changing.
-    if (sold.isLoading.value || product.isLoading.value) return ''
+    if (introArrives.value) return ''
     const { intro = '' } = sku.value
     return product.data.value?.productInfo.content || (blank.includes(intro.trim()) ? '' : intro)
   })
@@ -124,6 +125,7 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
     offers,
     products,
     intro,
+    introArrives,
     sceneItem,
     ownItem,
     buy,
