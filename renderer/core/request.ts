@@ -120,6 +120,8 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   let isSent = false
   /** A call that is refused for its token wasn't carried out: it renews what can be renewed, once, and is sent again. */
   async function send(refused?: AxiosHeaders): Promise<ApiResponse<T>> {
+    // A sign-in that has ended meanwhile has no tokens left, and nobody to tell so.
+    signal.throwIfAborted()
     const headers = new AxiosHeaders(speaker ? {} : identity(base))
     lacksToken = !speaker && !(await authorize(headers, options.token, refused))
     // Afterwards: some operations want the role that their token leaves out.

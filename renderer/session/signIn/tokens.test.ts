@@ -120,6 +120,13 @@ test('a renewal that answers after the sign-in has ended changes nothing, and ho
   expect(storage.text('accessToken')).toMatch(/^renewed/)
 })
 
+test('a call that begins as its sign-in ends fetches no token', async () => {
+  const late = hotWords().catch(() => 'ended')
+  endRunningCalls()
+  expect(await late).toBe('ended')
+  expect(paths()).toEqual([])
+})
+
 test('a buyer whose renewal is refused signs in again', async () => {
   storage.setText('accessToken', lasting(60))
   storage.setText('refreshToken', 'due')
