@@ -11,14 +11,31 @@ import type { App } from '../../http/app'
 import { phonePage } from '../../http/phonePage'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
+import { orderView } from '../orders/orders'
 import { checkSum } from '../orders/placeOrder'
 import { isOnOffer, orderFound, publish } from './customer'
+import type { FindQuote } from './records'
 import { totalOf } from './views'
 
 /** Where a customer describes goods for a shop to find, and orders those that it has found. Any browser may open it. */
 export function serveCustomers(app: App, world: World) {
-  const { findDemands, findQuotes, users, orgs } = world
+  const { findDemands, findQuotes, goodsOrders, users, orgs } = world
   const customerOf = () => users.find(({ role }) => role === 'USERS') ?? refuse('用户不存在')
+  const orderOf = ({ orderId = 0 }: FindQuote) => goodsOrders.get(orderId)
+
+  /** What was paid for keeps its place: another offer there would get the second click. */
+  function offer(quote: FindQuote, quantity: number) {
+    const { storeName } = quote.product
+    const order = orderOf(quote)
+    if (order)
+      return html`<button disabled>${storeName} ￥${order.payPrice} ${orderView(order).orderStatusMsg}</button>`
+    const price = totalOf(quote, quantity)
+    return html`<form method="post" enctype="multipart/form-data">
+      <input type="hidden" name="quote" value="${quote.id}" />
+      <input type="hidden" name="price" value="${price}" />
+      <button name="choice" value="pay">${storeName} ￥${price} 立即支付</button>
+    </form>`
+  }
 
   function page(shopId: number) {
     const demands = findDemands.where(({ orgId, userId }) => orgId === shopId && userId === customerOf().id)
@@ -34,18 +51,9 @@ export function serveCustomers(app: App, world: World) {
       </form>
       <ul>
         ${demands.toReversed().map(({ id, description, pictures, quantity }) => {
-          const offers = findQuotes.where((quote) => quote.demandId === id && isOnOffer(quote))
+          const quotes = findQuotes.where((quote) => quote.demandId === id && (isOnOffer(quote) || orderOf(quote)))
           return html`<li><img src="${pictures[0] ?? ''}" alt="" /><span>${description} x${quantity}</span></li>
-            ${offers.map(
-              (quote) =>
-                html`<form method="post" enctype="multipart/form-data">
-                  <input type="hidden" name="quote" value="${quote.id}" />
-                  <input type="hidden" name="price" value="${totalOf(quote, quantity)}" />
-                  <button name="choice" value="pay">
-                    ${quote.product.storeName} ￥${totalOf(quote, quantity)} 立即支付
-                  </button>
-                </form>`,
-            )}`
+            ${quotes.map((quote) => offer(quote, quantity))}`
         })}
       </ul>`
   }
@@ -60,7 +68,8 @@ export function serveCustomers(app: App, world: World) {
 
   function buy(form: Record<string, unknown>) {
     const quote = findQuotes.get(Number(form.quote)) ?? refuse('报价不存在')
-    world.store.step(() => checkSum(orderFound(world, quote), form.price))
+    // Pressed twice, it is still one order.
+    world.store.step(() => checkSum(orderOf(quote) ?? orderFound(world, quote), form.price))
   }
 
   async function describe(orgId: number, form: Record<string, unknown>) {

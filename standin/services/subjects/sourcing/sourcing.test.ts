@@ -94,8 +94,8 @@ test('a customer finds goods through a shop and a factory, each seeing their own
   await call(shop, 'POST', `find/originLandStore/deliver?findQuotationId=${id}`)
   // The factory has corrected it since the customer looked.
   expect(await buy(230)).toMatch(/订单金额已变更[^]*name="price" value="250"/)
-  await buy()
-  expect(await buy()).toContain('该报价已失效')
+  // A second click finds the order that the first one has made.
+  for (let click = 0; click < 2; click++) expect(await buy()).toContain('藤编落地灯 2 ￥250 待发货')
   const orders = await rows<AiFindOrder>(shop, 'store/order/list?keywords=藤编落地灯 2')
   expect(orders).toMatchObject([{ payPrice: 250, productList: [{ info: { price: 120, payNum: 2 } }] }])
 
