@@ -1,4 +1,5 @@
 import type { AddPoints, OrderTotals, QuotedGoods, QuotedProduct, QuoteLogistics, QuoteType } from './records/quote'
+import type { ShareRecord } from './records/share'
 
 /**
  * What quoted goods cost, told alike by pages and services. Several of these formulas look alike and differ at their
@@ -51,6 +52,13 @@ export function subtotalOf(goods: Pick<QuotedGoods, 'quoteType' | 'quantity' | '
   const further = amount(logisticsOf(product, 'freightAmount')) + amount(logisticsOf(product, 'installAmount'))
   return Number(((amount(unitPrice(goods)) + further) * quantity).toFixed(2))
 }
+
+/** What an order link offers, with its unit prices set. */
+export const linkedGoods = ({ businessRelResponseList: goods = [] }: ShareRecord) =>
+  goods.map(({ storeProductResponse, quoteTypeStatus: quoteType, quantity }) => ({
+    quantity,
+    storeProductResponse: { ...storeProductResponse, price: unitPrice({ quoteType, storeProductResponse }) },
+  }))
 
 /** What an order of products comes to whose unit price is set. */
 export function orderTotals(goods: { quantity?: number; storeProductResponse: QuotedProduct }[]): OrderTotals {

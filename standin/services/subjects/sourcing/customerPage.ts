@@ -51,7 +51,9 @@ export function serveCustomers(app: App, world: World) {
       </form>
       <ul>
         ${demands.toReversed().map(({ id, description, pictures, quantity }) => {
-          const quotes = findQuotes.where((quote) => quote.demandId === id && (isOnOffer(quote) || orderOf(quote)))
+          const quotes = findQuotes.where(
+            (quote) => quote.demandId === id && (isOnOffer(quote) || Boolean(orderOf(quote))),
+          )
           return html`<li><img src="${pictures[0] ?? ''}" alt="" /><span>${description} x${quantity}</span></li>
             ${quotes.map((quote) => offer(quote, quantity))}`
         })}
