@@ -23,6 +23,10 @@ export function readEstate(estate: AnyEstate) {
   }
 }
 
+/** Areas are typed freely, such as "120-130". What is made for such a home has the first figure. */
+export const areaOf = (type?: Pick<HouseType, 'area'>) =>
+  Number(/\d+(\.\d+)?/.exec(String(type?.area ?? ''))?.[0] ?? 0) || ('' as const)
+
 function parsed(text?: string): Partial<EstateInfo & { spec: string }> {
   try {
     return (JSON.parse(text || '{}') as Partial<EstateInfo> | null) ?? {}

@@ -12,7 +12,8 @@ export interface EstateRow {
 export interface HouseType {
   id: number
   name: string
-  area: number
+  /** In square metres, as somebody has typed it. `areaOf` reads it. */
+  area: number | string
   housePlanUrl: string
   direction: string
   /** The buildings that have it, in one text; so spelled. */

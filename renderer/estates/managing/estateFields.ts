@@ -4,10 +4,9 @@ import type { UploadEntry } from '@/core/forms/useUploadList'
 import { pick } from '@/core/values/pick'
 
 /** A house type in the form. Only stored ones have an id: `key` tells the rows apart. */
-export interface TypeRow extends Omit<HouseType, 'id' | 'area'> {
+export interface TypeRow extends Omit<HouseType, 'id'> {
   key: string
   id?: number
-  area: string | number
 }
 
 const blankInfo: EstateInfo = {
@@ -80,10 +79,7 @@ export function toRecord(fields: EstateFields, before?: EstateDetail): Omit<Esta
     provinceCode,
     cityCode,
     areaCode,
-    houseTypesList: fields.houseTypes.map((row) => {
-      const { key: _, ...type } = row
-      return { ...type, id: type.id ?? added++, area: type.area as number }
-    }),
+    houseTypesList: fields.houseTypes.map(({ key: _, ...type }) => ({ ...type, id: type.id ?? added++ })),
     developerId: before?.developerId ?? '',
     propertyCompanyId: before?.propertyCompanyId ?? '',
     // It travels among the other facts.

@@ -1,3 +1,4 @@
+import { areaOf, readEstate } from '#contract/estates'
 import type { Estate } from '#contract/records/estate'
 import { sameId } from '@/core/values/ids'
 import type { Heard, InnerPages } from '@/session/pages/innerPages'
@@ -14,7 +15,7 @@ export function newFlat(wanted: Wanted, estate?: Estate): Partial<ShowFlatForm> 
   const begun = wanted.house_Id
     ? { name: `${wanted.cityCodeName ?? ''}${wanted.houseName ?? ''}` }
     : {
-        name: `${name}${type.name}${type.buliding}${type.area}㎡${type.direction}`,
+        name: [name, type.name, type.buliding && `${type.buliding}栋`, `${type.area}㎡`, type.direction].join(''),
         coverImageUrl: type.housePlanUrl,
       }
   return {
@@ -23,8 +24,8 @@ export function newFlat(wanted: Wanted, estate?: Estate): Partial<ShowFlatForm> 
     houseName: name,
     houseTypeId: type.id,
     houseTypeName: type.name,
-    area: type.area,
-    decorationStandard: estate.decorationStandard,
+    area: areaOf(type),
+    decorationStandard: readEstate(estate).decoration,
     provinceCode: estate.provinceCode,
     cityCode: estate.cityCode,
     areaCode,

@@ -23,7 +23,7 @@ const houseType = v.object({
   name: v.pipe(filled, v.maxLength(15)),
   area: v.pipe(
     filled,
-    v.transform((area) => (Number.isFinite(Number(area)) ? Number(area) : area) as number),
+    v.transform((area) => (Number.isFinite(Number(area)) ? Number(area) : area)),
   ),
   housePlanUrl: words,
   direction: words,

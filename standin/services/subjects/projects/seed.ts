@@ -1,3 +1,4 @@
+import { areaOf } from '#contract/estates'
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
@@ -39,7 +40,7 @@ export function seed(world: World) {
       version: index % 13 === 12 ? '1.0' : '1.1',
       type: (index % 10) + 1,
       status: [1, 1, 1, 1, 2, 0][Math.floor(index / 3) % 6] ?? 1,
-      area: type?.area ?? 100,
+      area: areaOf(type) || 100,
       style: styles[index % 7] ?? '',
       projectProperty: home?.name ?? '',
       purchasePredictTime: `2027-0${(index % 9) + 1}`,

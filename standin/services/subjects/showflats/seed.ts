@@ -1,3 +1,4 @@
+import { areaOf } from '#contract/estates'
 import { drawn } from '../../http/addresses'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
@@ -31,7 +32,7 @@ export function seed(world: World) {
       name: `${home?.name}${type?.name}${styles[(index + 3) % 7]}样板间`,
       coverImageUrl: drawn(`rooms/${index + 200}`),
       status,
-      area: type?.area ?? 100,
+      area: areaOf(type) || 100,
       style: styles[(index + 3) % 7] ?? '',
       houseId: home?.id,
       houseTypeId: type?.id,
