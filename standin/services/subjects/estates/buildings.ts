@@ -35,6 +35,9 @@ export default function buildingsOfEstates(world: World) {
       // Pages send nothing for a text that is no number: a building without its rooms is not what was meant.
       const unitNum = body.unitNum ?? refuse('单元号须为数字')
       const floorNumber = body.floorNumber ?? refuse('楼层数须为数字')
+      const places = Object.keys(roomJson).map((room) => room && room.padStart(2, '0'))
+      if (places.includes('')) refuse('请输入单层房号')
+      if (new Set(places).size < places.length) refuse('单层房号重复')
       const estate = operated(world, me, housesId)
       const known = buildings.find((other) => other.housesId === housesId && other.buildingName === buildingName)
       const { id: buildingId } = known ?? buildings.add({ housesId, buildingName })

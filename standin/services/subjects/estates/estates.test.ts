@@ -95,6 +95,10 @@ test('a building grows by the rooms that it lacks, and only its own property com
   const plan = { housesId, buildingName: '1幢', unitNum: 0, roomJson: '{"1":"","2":""}' }
   expect(await call(owner, 'forCodReq/creatHouseNumber', { ...plan, floorNumber: 2 })).toMatchObject({ code: 403 })
   expect(await call(trader, 'forCodReq/creatHouseNumber', { ...plan, floorNumber: null })).toMatchObject({ code: 500 })
+  for (const roomJson of ['{"1":"","01":""}', '{"":""}'])
+    expect(await call(trader, 'forCodReq/creatHouseNumber', { ...plan, roomJson, floorNumber: 2 })).toMatchObject({
+      code: 500,
+    })
   await call(trader, 'forCodReq/creatHouseNumber', { ...plan, floorNumber: 2 })
   const [building] = services.world.buildings.where((known) => known.housesId === housesId)
   const rooms = async () =>
