@@ -99,3 +99,14 @@ test('a show flat that a consultant drafts for an estate of the shop is in sight
   await colleague.getByRole('tab', { name: '草稿箱', selected: true }).waitFor()
   await expect.poll(() => colleague.getByText('观澜府A户型').count()).toBe(1)
 })
+
+test('so is that of the administrator, whose show flats stand among those of all estates', async () => {
+  await press(administrator, '小店主页')
+  await tab(administrator, '小店库')
+  await administrator.getByText('观澜府', { exact: true }).click()
+  await administrator.getByText('快捷创建数字板房').first().click()
+  await administrator.getByRole('textbox', { name: '风格' }).fill('现代')
+  await press(administrator, '保存草稿')
+  await administrator.getByRole('tab', { name: '草稿箱', selected: true }).waitFor()
+  await administrator.getByText('观澜府A户型1、3栋90㎡南').waitFor()
+})
