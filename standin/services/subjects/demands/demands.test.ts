@@ -3,12 +3,14 @@ import { beforeAll, expect, test } from 'vitest'
 import { logisticsOf, subtotalOf, unitPrice } from '#contract/quotes'
 import type { ConsultedProduct } from '#contract/records/chat'
 import type { ChildDemandEntry, DeliveryAddress, ParentDemand, ProjectMaterial } from '#contract/records/demand'
+import type { NoticeMessage } from '#contract/records/platform'
 import type { ProductDetail } from '#contract/records/product'
 import type { QuotedGoods } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import { here } from '../../http/addresses'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
+import { runningDemand } from './needs'
 
 const services = servicesForTests()
 let shop: Person
@@ -145,6 +147,37 @@ test('a demand is shown to those whom it concerns, corrected by them, and ended 
   // Scenes say how large their objects are, and what was left out stays.
   const { brand: _, ...rest } = need
   expect(world.needs.get(need.id)).toEqual({ ...rest, price: 88.5 })
+})
+
+test('whoever is asked nearby hears of it, and whoever has asked hears of the quote', async () => {
+  const { world, url } = services
+  const store = await signedIn(url, '13800000005', 0)
+  const { projectId } = world.selected.get(shop.id)!
+  const need = world.needs.find(
+    (row) => row.projectId === projectId && row.productCategory === 'LOCAL_WINDOW' && !runningDemand(world, row),
+  )!
+  const addressId = world.addresses.find(({ userId }) => userId === shop.id)!.id
+  const terms = { efficaciousTime: 1, number: 1, quoteType: 2, addRequestList: [] }
+  await post('/project/demand/rel/pcLocalReleaseDemand', {
+    pcReleaseDemandRequest: { projectId, materialsIds: [need.id], addressId },
+    shareRecordAddRequest: terms,
+  })
+  const { demandId, id } = runningDemand(world, need)!
+  const newest = async ({ login }: Person) =>
+    (await ask<Rows<NoticeMessage>>(`${url}/api/front/message/page?page=1&limit=1`, 'GET', login)).data?.list[0]
+  const resourceId = `${demandId},${id}`
+  expect(await newest(store)).toMatchObject({ title: '收到新需求', resourceId })
+
+  const line = world.demandLines.find(({ childDemandId }) => childDemandId === id)!
+  const quote = {
+    id: null,
+    storeName: '断桥铝窗',
+    buyType: 4,
+    childMaterialsRelId: line.id,
+    attrValue: [{ price: 760 }],
+  }
+  await post('/store/inquiry/product/save', quote, store)
+  expect(await newest(shop)).toMatchObject({ title: '需求有新的报价', resourceId })
 })
 
 test('an exported bill leaves out what is not known of a material', async () => {

@@ -8,11 +8,11 @@ const readBy = ({ users }: World, organisation: number) =>
   users.where(({ orgId }) => orgId === organisation).map(({ id }) => id)
 
 /** Whoever handles a demand learns of it. */
-export function tellHandlers(world: World, { demandId, id, orgId }: ChildDemand) {
+export function tellHandlers(world: World, { demandId, id, orgId, type, service }: ChildDemand) {
   tell(world, readBy(world, orgId), {
     type: 0,
     title: '收到新需求',
-    content: '有新的物料需求等待询价，请及时处理。',
+    content: `有新的${service ? '服务' : '物料'}需求等待${type === 1 ? '询价' : '报价'}，请及时处理。`,
     resourceId: `${demandId},${id}`,
   })
 }

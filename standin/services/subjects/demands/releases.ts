@@ -67,7 +67,7 @@ export default function releases(world: World) {
       answered: false,
     })
     for (const need of chosen) demandLines.add({ childDemandId: child.id, needId: need.id })
-    if (asked.type === 1) tellHandlers(world, child)
+    tellHandlers(world, child)
     return child
   }
 

@@ -21,8 +21,6 @@ export function seedNotices(world: World) {
     if (demand) notices.change(notice, { resourceId: resourceOf(notice.type, demand) })
     else notices.remove(notice)
   }
-  for (const demand of ofPlatform) {
-    tellHandlers(world, demand)
-    tellHandlersOfQuote(world, demand, resourceOf(2, demand))
-  }
+  for (const demand of childDemands.all()) tellHandlers(world, demand)
+  for (const demand of ofPlatform) tellHandlersOfQuote(world, demand, resourceOf(2, demand))
 }

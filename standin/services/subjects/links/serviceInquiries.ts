@@ -6,6 +6,7 @@ import { filled, id, nothing } from '../../http/shapes'
 import type { World } from '../../world'
 import { register } from '../account/joining'
 import { phoneOf } from '../account/views'
+import { tellHandlers } from '../demands/news'
 import { askForService } from '../demands/serviceDemands'
 import { isOwner } from '../projects/owned'
 
@@ -61,7 +62,7 @@ export default function serviceInquiries(world: World) {
         allowed(projects.get(body.projectId), { what: '项目', by: isOwner(me) })
         const role = receivers[body.serviceType - 1]
         allowed(users.get(body.deliveryAccountUid), { what: '交付账号', by: (user) => user.role === role })
-        askForService(world, { ...body, userId: me.id })
+        for (const demand of askForService(world, { ...body, userId: me.id })) tellHandlers(world, demand)
       },
     ),
   ]

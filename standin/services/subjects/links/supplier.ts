@@ -3,6 +3,7 @@ import { refuse } from '../../http/answers'
 import type { World } from '../../world'
 import type { DemandLine } from '../demands/records'
 import { isRunning } from '../demands/needs'
+import { tellOfQuotes } from '../demands/news'
 import { quoteFor } from '../demands/quotes/suppliers'
 import type { Share } from './records'
 import { shareStatusOf } from './shareView'
@@ -27,6 +28,9 @@ export function quoteThrough(world: World, share: Share, prices: Record<string, 
   const quoted = linesOf(world, share).filter(({ id }) => Number(prices[id]) > 0)
   if (!quoted.length) refuse('请填写报价')
   for (const line of quoted) quote(world, line, Number(prices[line.id]))
+  // The platform's partner looks at them first and passes them on.
+  const demand = world.childDemands.get(quoted[0]!.childDemandId)
+  if (demand?.type === 2) tellOfQuotes(world, demand)
   world.shares.change(share, { submissions: (share.submissions ?? 0) + 1 })
 }
 

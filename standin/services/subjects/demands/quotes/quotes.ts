@@ -5,7 +5,7 @@ import { get, post } from '../../../http/routes'
 import type { World } from '../../../world'
 import type { User } from '../../account/records'
 import { isRunning } from '../needs'
-import { tellOfCorrection } from '../news'
+import { tellOfCorrection, tellOfQuotes } from '../news'
 import { changed } from './quoteChanges'
 import { type QuoteForm, quoteForm } from './quoteForm'
 import { checkQuoteRights, quoteRoleOf } from './priceRights'
@@ -32,6 +32,7 @@ export default function quotes(world: World) {
     if (!isRunning(demand)) refuse('询价已结束，不能再报价')
     if (form.type !== quoteTypeFor(demand)) refuse('报价类型与需求不符')
     giveQuote(world, line, demand, orgId, form)
+    tellOfQuotes(world, demand)
   }
 
   function change(me: User, known: QuotedProduct, form: QuoteForm) {

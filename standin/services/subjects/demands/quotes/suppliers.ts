@@ -28,7 +28,7 @@ export function answerDemands(world: World) {
         // Two suppliers of the platform answer, of whom one is chosen; nearby there is one.
         for (const rank of demand.type === 1 ? [0, 1] : [0]) quoteFor(world, demand, line, rank)
       }
-    if (demand.type === 1) tellOfQuotes(world, demand)
+    tellOfQuotes(world, demand)
     world.childDemands.change(demand, { answered: true })
   }
 }
