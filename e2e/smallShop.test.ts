@@ -108,5 +108,5 @@ test('so is that of the administrator, whose show flats stand among those of all
   await administrator.getByRole('textbox', { name: '风格' }).fill('现代')
   await press(administrator, '保存草稿')
   await administrator.getByRole('tab', { name: '草稿箱', selected: true }).waitFor()
-  await administrator.getByText('观澜府A户型1、3栋90㎡南').waitFor()
+  await expect.poll(() => administrator.getByText('观澜府A户型1、3栋90㎡南').count()).toBe(1)
 })

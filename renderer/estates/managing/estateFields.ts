@@ -79,7 +79,10 @@ export function toRecord(fields: EstateFields, before?: EstateDetail): Omit<Esta
     provinceCode,
     cityCode,
     areaCode,
-    houseTypesList: fields.houseTypes.map(({ key: _, ...type }) => ({ ...type, id: type.id ?? added++ })),
+    houseTypesList: fields.houseTypes.map((row) => {
+      const { key: _, ...type } = row
+      return { ...type, id: type.id ?? added++ }
+    }),
     developerId: before?.developerId ?? '',
     propertyCompanyId: before?.propertyCompanyId ?? '',
     // It travels among the other facts.
