@@ -55,13 +55,13 @@ test('all rows that may be ticked are ticked at once, those of the former questi
   })
 })
 
-test('a row that has gone from its page is not told', () => {
+test('a row that has gone from its page, or can no longer be ticked, is not told', () => {
   effectScope().run(() => {
     const goods = list()
-    const ticks = useTicks<Goods>(goods)
-    goods.rows = [{ id: 1 }, { id: 2 }]
+    const ticks = useTicks<Goods>(goods, { may: ({ off }) => !off })
+    goods.rows = [{ id: 1 }, { id: 2 }, { id: 3 }]
     goods.rows.forEach(ticks.toggle)
-    goods.rows = [{ id: 2 }]
-    expect(ids(ticks)).toEqual([2])
+    goods.rows = [{ id: 2 }, { id: 3, off: true }]
+    expect([ids(ticks), goods.rows.map(ticks.has)]).toEqual([[2], [true, false]])
   })
 })

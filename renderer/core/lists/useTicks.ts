@@ -30,7 +30,8 @@ export interface Ticks<Row> {
 /** The rows of a list that its user has ticked. Whatever draws the boxes only asks here, and never tells of a change. */
 export function useTicks<Row>(list: ShownList<Row>, { kept, may = () => true, instead }: TickOptions<Row> = {}) {
   const ticked = shallowReactive(new Map<string, Row>())
-  const has = (row: Row) => ticked.has(keyOf(row))
+  /** What somebody else has dealt with meanwhile isn't ticked any more. */
+  const has = (row: Row) => may(row) && ticked.has(keyOf(row))
   const add = (row: Row) => void ticked.set(keyOf(row), row)
   const remove = (row: Row) => void ticked.delete(keyOf(row))
   /** As they are now, whatever they were when they were ticked. */
@@ -47,7 +48,7 @@ export function useTicks<Row>(list: ShownList<Row>, { kept, may = () => true, in
   return proxyRefs({
     rows: computed(() => {
       const rows = new Map(here().map((row) => [keyOf(row), row]))
-      return [...ticked].flatMap(([key, row]) => rows.get(key) ?? (kept ? row : []))
+      return [...ticked].flatMap(([key, row]) => rows.get(key) ?? (kept ? row : [])).filter(may)
     }),
     has,
     may,
