@@ -10,3 +10,6 @@ export interface CompanionVersion {
   /** The launcher is in that folder. */
   installed: boolean
 }
+
+/** Where in its install folder a version looks for files of goods. */
+export const attachmentPlace = 'VT/Download'

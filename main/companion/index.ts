@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { BrowserWindow, dialog, shell } from 'electron'
-import type { CompanionVersion } from '#contract/companion'
+import { attachmentPlace, type CompanionVersion } from '#contract/companion'
 import { answer, tell } from '../channels'
 import { isPlainName } from '../downloads/fileNames'
 import { nameSavingPlaces } from '../downloads/places'
@@ -22,7 +22,7 @@ export function registerCompanion() {
       .filter(({ path }) => path)
       .flatMap(({ path, filename, downUrl }) => [
         { folder: path, only: { name: filename, url: downUrl } },
-        { folder: join(path, 'VT', 'Download') },
+        { folder: join(path, attachmentPlace) },
       ]),
   )
   answer('companion-versions', versions)
@@ -98,6 +98,6 @@ function start(client: CompanionVersion | undefined, openId: string) {
 function attachment(version: string, address: string) {
   const name = address.split(/[/\\]/).findLast((piece) => piece) ?? ''
   const path = find(version)?.path
-  const file = path && isPlainName(name) && join(path, 'VT', 'Download', name)
+  const file = path && isPlainName(name) && join(path, attachmentPlace, name)
   return file && existsSync(file) ? file : undefined
 }

@@ -1,6 +1,6 @@
 import { signInFromStart } from '@/account'
 import { prepareCloudCompanion } from '@/cloud'
-import { ask, hear } from '@/core/desktop/desktop'
+import { askDesktop, hear } from '@/core/desktop/desktop'
 import { useAccount } from '@/session/account'
 import { isSignedIn, signOut } from '@/session/signIn/signOut'
 
@@ -11,7 +11,7 @@ import { isSignedIn, signOut } from '@/session/signIn/signOut'
 export function followCloudPc(ready: () => Promise<unknown>) {
   const { setYunLogin } = useAccount()
   // The news comes once in a run; a page that was loaded anew has to ask.
-  void ask('is-yun-login').then(setYunLogin)
+  void askDesktop('is-yun-login').then(setYunLogin)
 
   hear('is-yun-login', async (isCloudPc) => {
     if (!isCloudPc) return

@@ -1,5 +1,5 @@
 import type { RouteLocationNormalized, RouteLocationRaw } from 'vue-router'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { windowKind } from '@/core/desktop/windowKind'
 import { mayLeave } from '@/session/pages/leaving'
 import { router } from '@/session/pages/router'
@@ -34,7 +34,7 @@ async function admit(to: RouteLocationNormalized, from: RouteLocationNormalized)
   if (openToAll.includes(to.path)) return true
   if (!isSignedIn()) {
     // A cloud PC signs in by itself.
-    if (await ask('is-yun-login')) return instead(to, { name: 'homeLogin' })
+    if (await askDesktop('is-yun-login')) return instead(to, { name: 'homeLogin' })
     await mustSignIn('您还没有登录，请先登录')
     return false
   }

@@ -6,7 +6,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { entrances } from '@/account'
 import { svgIconContext } from '@/components/icons/sprite'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 // Listens from the first moment on.
 import '@/core/desktop/openerMessage'
 import { queryClient } from '@/core/queryClient'
@@ -31,5 +31,5 @@ provideSignIn({
 entrances.forEach((route) => router.addRoute(route))
 installGuard()
 // An update ends the program, and whether it may is known where the work is.
-if (windowKind === 'main') router.afterEach(() => void ask('check-update'))
+if (windowKind === 'main') router.afterEach(() => void askDesktop('check-update'))
 app.use(router).mount('#app')

@@ -2,6 +2,7 @@ import { computed, watch } from 'vue'
 import { toast } from '@/core/prompts'
 import { useAccount } from '@/session/account'
 import { useChoices } from '@/session/useDictionary'
+import { listOf } from '@/core/values/lists'
 
 /**
  * Whether the user's organisation makes scenes for others: it is asked for a service, all others for goods. False until
@@ -15,6 +16,6 @@ export function useProviders(missing?: string) {
     const tell = (items?: unknown) => items && !providers.value && toast('error', missing)
     watch(settings.data, tell, { immediate: true })
   }
-  const isProvider = computed(() => Boolean(orgId && providers.value?.split(',').includes(String(orgId))))
+  const isProvider = computed(() => Boolean(orgId && listOf(providers.value).includes(String(orgId))))
   return { settings, isProvider }
 }

@@ -1,4 +1,5 @@
 import type { FindQuotation, QuoteProduct } from '#contract/records/sourcing'
+import { addressesIn } from '@/core/values/lists'
 
 /** The number that a value begins with; what isn't one counts as nothing. */
 const amount = (value: unknown) => parseFloat(String(value)) || 0
@@ -11,17 +12,7 @@ export function estimateAmount({ productDetail, quantity }: Pick<FindQuotation, 
   return (Math.round(each * quantity * 100) / 100).toFixed(2)
 }
 
-/** The pictures that a JSON text lists; none when it is no such text. */
-export function picturesIn(text?: string) {
-  try {
-    const urls: unknown = JSON.parse(text ?? '')
-    return Array.isArray(urls) ? urls.filter((url): url is string => typeof url === 'string' && url !== '') : []
-  } catch {
-    return []
-  }
-}
-
 /** Each picture of a product once, the main one first. */
 export const picturesOf = ({ image, sliderImage }: Partial<Pick<QuoteProduct, 'image' | 'sliderImage'>> = {}) => [
-  ...new Set([image, ...picturesIn(sliderImage)].filter((url): url is string => Boolean(url))),
+  ...new Set([image, ...addressesIn(sliderImage)].filter((url): url is string => Boolean(url))),
 ]

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { checkGpuSupport } from '@/components/gpu/graphics'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { cdesignVstart } from '@/services/projectApi'
 import { companionBridge } from '@/session/companion'
@@ -17,7 +17,7 @@ vi.mock('@/session/account', () => ({
 
 const project = { id: 5, name: '云栖里', version: '1.1', lxuUid: 9, createUser: '林晓薇' }
 const openId = 'a "b" & c'
-const started = () => vi.mocked(ask).mock.calls.filter(([channel]) => channel === 'start-companion')
+const started = () => vi.mocked(askDesktop).mock.calls.filter(([channel]) => channel === 'start-companion')
 
 beforeEach(() => {
   vi.useFakeTimers()

@@ -1,6 +1,6 @@
 import type { Project, ShowFlatProject } from '#contract/records/project'
 import { checkGpuSupport } from '@/components/gpu/graphics'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { cdesignVstart, openDirectly } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
@@ -55,6 +55,6 @@ async function start(version: string | null | undefined, launching: ReturnType<t
   const launch = await launching.catch(() => undefined)
   const openId = launch?.data?.openId
   if (!openId) return
-  await ask('start-companion', { version, openId })
+  await askDesktop('start-companion', { version, openId })
   await new Promise((shown) => setTimeout(shown, startTime))
 }

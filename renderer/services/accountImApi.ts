@@ -1,5 +1,5 @@
 // Messaging and admin service: sign-in and roles, users, groups, consultations, address book, notices.
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { service, type Id } from '@/core/operation'
 import { request, type ApiResponse } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -120,7 +120,7 @@ export async function taskByDProID({ DProID }: { DProID: Id }): Promise<ApiRespo
     const answer = await taskServiceAddress()
     if (!answer) return undefined
     if (!answer.message?.startsWith('http')) throw new Error('The project service named no task service.')
-    await ask('task-service', { authCookie: storage.text('cookie') })
+    await askDesktop('task-service', { authCookie: storage.text('cookie') })
     taskService = answer.message as `http${string}`
   }
   // The address ends where the id begins, be it with a slash or a query.

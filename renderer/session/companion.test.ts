@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { companionBridge, useCompanion } from './companion'
 
 vi.mock('@/core/desktop/desktop')
@@ -9,7 +9,7 @@ vi.mock('@/core/desktop/desktop')
 test('a client that was removed meanwhile is missed, and offered again', async () => {
   setActivePinia(createPinia())
   const onDisk = (installed: boolean) =>
-    vi.mocked(ask).mockResolvedValue([{ version: '1.1', path: '/games/client', installed }] as never)
+    vi.mocked(askDesktop).mockResolvedValue([{ version: '1.1', path: '/games/client', installed }] as never)
   onDisk(true)
   await useCompanion().ready
   expect(companionBridge.has_companion_exe_all()).toBe(false)

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref } from 'vue'
-import type { CompanionVersion } from '#contract/companion'
-import { ask, hear } from '@/core/desktop/desktop'
+import { attachmentPlace, type CompanionVersion } from '#contract/companion'
+import { askDesktop, hear } from '@/core/desktop/desktop'
 import { storage } from '@/core/storage'
 
 /** How far the installation of one version is: 1 downloading, 2 unpacking, 3 done. */
@@ -32,7 +32,7 @@ export const useCompanion = defineStore('companion', () => {
   }
   hear('companion-changed', setCompanionVersions)
   /** Looks at the disk again: the user may have removed a version there. */
-  const look = async () => setCompanionVersions(await ask('companion-versions'))
+  const look = async () => setCompanionVersions(await askDesktop('companion-versions'))
   const ready = look()
 
   return {
@@ -66,12 +66,13 @@ export const companionBridge = {
   /** The folder that attachments are downloaded into. */
   get_attachment_download_url() {
     const path = companionBridge.get_companion_path(useCompanion().vnVersion)
-    return path && `${path}/VT/Download`
+    return path && `${path}/${attachmentPlace}`
   },
   /** Whether a file, named by its address or by itself, lies in that folder. */
-  has_attachment: (name: string) => ask('has-attachment', { version: useCompanion().vnVersion, name }),
+  has_attachment: (name: string) => askDesktop('has-attachment', { version: useCompanion().vnVersion, name }),
   /** Shows such a file in its folder. False when it isn't there. */
-  open_attachment_download_url: (name: string) => ask('open-attachment', { version: useCompanion().vnVersion, name }),
+  open_attachment_download_url: (name: string) =>
+    askDesktop('open-attachment', { version: useCompanion().vnVersion, name }),
 }
 
 const find = (version: string) => useCompanion().companionVersions.find((one) => one.version === version)

@@ -1,4 +1,4 @@
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { speakingAs } from '@/core/request'
 import { loginForIm } from '@/services/accountImApi'
@@ -17,7 +17,7 @@ export function readStart(argument = '') {
 /** Signs in as who opened the cloud PC, in the role they had. Where that can't be, the sign-in page opens. */
 export async function signInFromStart(missing?: string) {
   const signal = beginSignIn()
-  const [argument] = await ask('startup-params')
+  const [argument] = await askDesktop('startup-params')
   const { form, lxuUid } = readStart(argument)
   if (!form.account || !form.pwd) {
     await signInByHand(missing)

@@ -1,4 +1,4 @@
-import { ask, hear } from '@/core/desktop/desktop'
+import { askDesktop, hear } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -8,7 +8,7 @@ import { useCompanion } from '@/session/companion'
 /** Has the main process bring the companion client's scenes up to date. */
 export async function updateScenePacks() {
   const packs = await payload(getHuijingUpdatePakV27())
-  await ask('hJ-download', { ...packs, path: storage.text(`lxu_path_${useCompanion().vnNewVersion}`) })
+  await askDesktop('hJ-download', { ...packs, path: storage.text(`lxu_path_${useCompanion().vnNewVersion}`) })
 }
 
 /** Tells of each pack that is fetched. */

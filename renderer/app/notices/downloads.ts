@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import type { DownloadTask } from '#contract/downloads'
-import { ask, hear } from '@/core/desktop/desktop'
+import { askDesktop, hear } from '@/core/desktop/desktop'
 import { storage } from '@/core/storage'
 import { reportDownloads } from './finishedDownloads'
 
@@ -38,7 +38,7 @@ export function followDownloads(added: () => void) {
   })
   hear('download-success', replace)
   onScopeDispose(keep)
-  ask('download-record', storage.record('downloadRecord') ?? []).catch(console.error)
+  askDesktop('download-record', storage.record('downloadRecord') ?? []).catch(console.error)
   void reportDownloads()
   return rows
 }

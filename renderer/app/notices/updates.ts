@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { bus } from '@/core/bus'
-import { ask, hear } from '@/core/desktop/desktop'
+import { askDesktop, hear } from '@/core/desktop/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
 import { hasTyped, mayEnd } from '@/session/pages/leaving'
 
@@ -18,7 +18,7 @@ export function followUpdates(hide: () => void): UpdateProgress {
   async function install() {
     // An installer that was fetched before is ready at once: the question would lie below its progress.
     if (hasTyped()) hide()
-    if (await mayEnd()) await ask('confirm-update')
+    if (await mayEnd()) await askDesktop('confirm-update')
     else isFetching = false
   }
 
@@ -48,11 +48,11 @@ export function followUpdates(hide: () => void): UpdateProgress {
   hear('download-paused', async () => {
     progress.status = 'warning'
     await mustConfirm('下载由于未知原因被中断！', { confirmButtonText: '重试' })
-    await ask('start-download', {})
+    await askDesktop('start-download', {})
   })
   hear('download-done', ({ filePath }) => {
     progress.status = 'success'
-    void ask('open-file', { filePath })
+    void askDesktop('open-file', { filePath })
   })
   return progress
 }

@@ -1,4 +1,4 @@
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { useCompanion } from '@/session/companion'
 
@@ -8,6 +8,6 @@ export async function chooseInstallFolder(version: string) {
   const isAwaited = useCompanion().down_status > 0
   const refusal = isAwaited
     ? '绘境软件正在下载，请安装完成后再更改目录'
-    : await ask('choose-companion-folder', { version })
+    : await askDesktop('choose-companion-folder', { version })
   if (refusal) await mustConfirm(refusal)
 }

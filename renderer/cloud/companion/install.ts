@@ -1,6 +1,6 @@
 import type { CompanionVersion } from '#contract/companion'
 import { openDialog } from '@/components/dialogs/openDialog'
-import { ask, followDownload, tell } from '@/core/desktop/desktop'
+import { askDesktop, followDownload, tell } from '@/core/desktop/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
 import { companionBridge, type Installation, useCompanion } from '@/session/companion'
 import InstallProgress from './InstallProgress.vue'
@@ -63,7 +63,7 @@ async function installOne({ version, filename, downUrl, path }: CompanionVersion
     tell('download_exe', { url: downUrl, filename, directory: path })
   })
   installation.down_status = 2
-  await ask('unpack-companion', { version })
+  await askDesktop('unpack-companion', { version })
   installation.down_status = 3
 }
 
@@ -72,7 +72,7 @@ export async function prepareCloudCompanion() {
   const companion = useCompanion()
   // What is known from the start must not come after the news.
   await companion.ready
-  await ask('use-cloud-companion', { version: companion.vnNewVersion })
+  await askDesktop('use-cloud-companion', { version: companion.vnNewVersion })
   if (!companionBridge.has_companion_exe_all()) return
   await mustConfirm('系统检测到您还未安装筑映绘境软件！为了您能打开筑映项目，请点击下载安装！', {
     type: 'info',

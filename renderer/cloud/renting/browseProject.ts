@@ -1,5 +1,5 @@
 import type { Project } from '#contract/records/project'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { cdesignVstart } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { addressOf } from './cloudWindow'
@@ -40,7 +40,7 @@ export async function browseProject(
     height,
     ...(outTradeNo && { outTradeNo }),
   })
-  void ask('open-new-win', {
+  void askDesktop('open-new-win', {
     url,
     width: 1400,
     height: 800,

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { postCloudChannelMessage } from '@/core/desktop/cloudChannel'
-import { ask } from '@/core/desktop/desktop'
-import { ask as askUser, toast } from '@/core/prompts'
+import { askDesktop } from '@/core/desktop/desktop'
+import { ask, toast } from '@/core/prompts'
 import { launchCloudWindow } from './cloudWindow'
 
 vi.mock('@/core/desktop/cloudChannel')
@@ -15,7 +15,7 @@ beforeEach(() => {
   vi.useFakeTimers()
   vi.resetAllMocks()
   open = true
-  vi.mocked(ask).mockImplementation(async () => open)
+  vi.mocked(askDesktop).mockImplementation(async () => open)
 })
 afterEach(() => void vi.useRealTimers())
 
@@ -26,7 +26,7 @@ test.each([
   { case: 'does not open for a dialog that has been closed', agrees: true, leaves: true, starts: 0 },
 ])('a new cloud window $case', async ({ agrees, takes = 2000, leaves, starts, told }) => {
   vi.mocked(postCloudChannelMessage).mockImplementation(() => void setTimeout(() => (open = false), takes))
-  vi.mocked(askUser).mockResolvedValue(agrees)
+  vi.mocked(ask).mockResolvedValue(agrees)
   const dialog = new AbortController()
   const launch = launchCloudWindow(start, dialog.signal)
   await vi.advanceTimersByTimeAsync(1000)

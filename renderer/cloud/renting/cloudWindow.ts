@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
 import { postCloudChannelMessage } from '@/core/desktop/cloudChannel'
-import { ask } from '@/core/desktop/desktop'
-import { ask as askUser, toast } from '@/core/prompts'
+import { askDesktop } from '@/core/desktop/desktop'
+import { ask, toast } from '@/core/prompts'
 
 const running = '检测到您正在云浏览其他项目，是否关闭正在运行的项目并云浏览新的项目?'
 /** How long the old window may take to give its computer back, and how often it is looked for. */
@@ -13,8 +13,8 @@ const pace = 500
  * has. Nothing is launched any more once `ended`.
  */
 export async function launchCloudWindow(start: () => unknown, ended?: AbortSignal) {
-  const isOpen = () => ask('check-yun-win')
-  const mayOpen = !(await isOpen()) || ((await askUser(running)) && (await closed(isOpen)))
+  const isOpen = () => askDesktop('check-yun-win')
+  const mayOpen = !(await isOpen()) || ((await ask(running)) && (await closed(isOpen)))
   if (ended?.aborted) return
   if (mayOpen) await start()
   else toast('info', '关闭失败')
@@ -40,7 +40,7 @@ export function useDialogEnd() {
 /** Pixels of the display that a rented computer will fill. */
 export function useScreenSize() {
   const size = ref({ width: 1920, height: 1080 })
-  void ask('get-screen-resolution').then(({ physical }) => (size.value = physical))
+  void askDesktop('get-screen-resolution').then(({ physical }) => (size.value = physical))
   return size
 }
 

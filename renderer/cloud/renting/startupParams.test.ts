@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { storage } from '@/core/storage'
 import { startupParams, withPassword } from './startupParams'
 
@@ -8,7 +8,7 @@ vi.mock('@/core/desktop/desktop')
 beforeEach(() => {
   localStorage.clear()
   const reversed = (text: string) => text.split('').toReversed().join('')
-  vi.mocked(ask).mockImplementation((async (_channel: string, text: string) => reversed(text)) as never)
+  vi.mocked(askDesktop).mockImplementation((async (_channel: string, text: string) => reversed(text)) as never)
 })
 
 test('a rented computer gets the password, and the address of its window does not', async () => {

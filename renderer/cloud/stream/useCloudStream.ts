@@ -2,7 +2,7 @@ import { onScopeDispose, reactive, ref } from 'vue'
 import type { StreamStart } from '#contract/records/cloud'
 import type { DictItem } from '#contract/records/dictionary'
 import { onCloudChannelMessage, postCloudChannelMessage } from '@/core/desktop/cloudChannel'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { type Caller, payload, speakingAs } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -165,7 +165,7 @@ export function useCloudStream(kind: Kind) {
 
   function close() {
     if (kind.isSettled) postCloudChannelMessage({ type: 'cloud-game-close', cid: session.cid })
-    void ask('window-close')
+    void askDesktop('window-close')
   }
 
   async function quit() {

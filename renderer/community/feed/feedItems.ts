@@ -1,11 +1,12 @@
 import type { FeedItem } from '#contract/records/note'
+import { listOf } from '@/core/values/lists'
 
 export const isNote = ({ typeId }: FeedItem) => typeId === 3
 
 /** What stands for an item: notes may have several pictures. */
 export function picturesOf({ image, imageInfo, thumbnail }: FeedItem) {
   if (image) return [image]
-  return imageInfo ? imageInfo.split(',') : thumbnail ? [thumbnail] : []
+  return imageInfo ? listOf(imageInfo) : thumbnail ? [thumbnail] : []
 }
 
 /** The width of all cards, and how high pictures and films are on them, by the kind of item. */

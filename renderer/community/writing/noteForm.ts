@@ -1,6 +1,7 @@
 import type { Note, NoteForm } from '#contract/records/note'
 import { attachmentsOf } from '@/components/preview/attachments'
 import type { UploadEntry } from '@/core/forms/useUploadList'
+import { listOf } from '@/core/values/lists'
 
 /** A note as it is written: files and regions as their fields hold them. */
 export interface NoteDraft extends Omit<
@@ -32,13 +33,11 @@ export const blank: NoteDraft = {
   region: [],
 }
 
-const listed = (addresses?: string) => (addresses ? addresses.split(',') : [])
-
 /** A stored note, to be changed. Whatever its kind was, it is sent as a personal one: the services keep the kind. */
 export const toDraft = (note: Note): NoteDraft => ({
   nodeSource: '1',
   type: note.type,
-  pictures: listed(note.imageInfo).map((url, uid) => ({ url, uid })),
+  pictures: listOf(note.imageInfo).map((url, uid) => ({ url, uid })),
   videoInfo: note.videoInfo ?? '',
   coverUrl: note.coverUrl ?? '',
   title: note.title,

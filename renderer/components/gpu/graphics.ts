@@ -1,5 +1,5 @@
 import { h } from 'vue'
-import { ask as askMain } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { ask } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { advice, isHighEndGPU } from './highEnd'
@@ -8,7 +8,7 @@ import WeakGraphics from './WeakGraphics.vue'
 /** Finds out what the computer's graphics can do, and warns once when that is too little for projects. */
 export async function examineGraphics() {
   if (storage.text('isFirstLogin') === 'false') return
-  const adapters = await askMain('get-gpu-info')
+  const adapters = await askDesktop('get-gpu-info')
   storage.setRecord('gpuInfo', adapters)
   const strong = adapters.some(({ model }) => isHighEndGPU(model))
   storage.setText('isHighEndGPU', String(strong))

@@ -1,5 +1,6 @@
 import { fileNameIn } from '@/core/values/format'
 import { toast } from '@/core/prompts'
+import { listOf } from '@/core/values/lists'
 
 export interface AttachmentEntry {
   name: string
@@ -13,7 +14,7 @@ export const addressOf = ({ response, url = '' }: AttachmentEntry) => response?.
 
 /** The attachments of a record that holds their addresses in one text. */
 export const attachmentsOf = (field?: string | null): AttachmentEntry[] =>
-  (field ? field.split(',') : []).map((address, uid) => ({
+  listOf(field).map((address, uid) => ({
     name: fileNameIn(address),
     uid,
     response: { result: address },

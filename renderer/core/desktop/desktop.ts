@@ -20,7 +20,7 @@ declare global {
 type Payload<P> = undefined extends P ? [payload?: P] : [payload: P]
 
 /** Asks the main process and waits for its answer. */
-export function ask<N extends RequestName>(channel: N, ...[payload]: Payload<RequestPayload<N>>) {
+export function askDesktop<N extends RequestName>(channel: N, ...[payload]: Payload<RequestPayload<N>>) {
   return window.desktop.request(channel, payload) as Promise<RequestReply<N>>
 }
 

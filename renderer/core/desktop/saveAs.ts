@@ -1,5 +1,5 @@
 import { saveCancelled } from '#contract/downloads'
-import { ask, followDownload, tell } from './desktop'
+import { askDesktop, followDownload, tell } from './desktop'
 import { toast } from '../prompts'
 
 export type Saved = 'done' | 'cancelled' | 'failed'
@@ -14,7 +14,7 @@ export async function saveFile(
   filename: string,
   texts: Partial<Record<Saved, string>> = {},
 ): Promise<Saved> {
-  const { success, message } = await ask('download-file', { url, filename }).catch(({ message }: Error) => ({
+  const { success, message } = await askDesktop('download-file', { url, filename }).catch(({ message }: Error) => ({
     success: false,
     message,
   }))

@@ -13,13 +13,3 @@ export const receiverOf = ({
 /** Each missing size counts as 0. */
 export const sizeOf = ({ length, width, height }: QuoteLogistics = {}) =>
   `${length || 0}mm*${width || 0}mm*${height || 0}mm`
-
-/** The pictures of a quoted product, which keeps their addresses as JSON. */
-export function picturesIn(sliderImage = '[]') {
-  try {
-    const addresses: unknown = JSON.parse(sliderImage)
-    return Array.isArray(addresses) ? addresses.filter((address) => typeof address === 'string') : []
-  } catch {
-    return []
-  }
-}

@@ -5,6 +5,7 @@ import { type PageAnswer, toPage } from '@/core/lists/page'
 import type { PageWish } from '@/core/lists/question'
 import { platform } from '@/core/platform'
 import { esGoodsSearch, mySubscribeNodeList, nodeAndProductList } from '@/services/dataHomeApi'
+import { listOf } from '@/core/values/lists'
 
 export type FeedTab = 'discover' | 'follow' | 'material' | 'scheme'
 
@@ -35,7 +36,7 @@ export interface Question {
 const goodsItem = (goods: GoodsCard, { tab, choice }: Question): FeedItem => ({
   ...goods,
   typeId: tab === 'material' && choice.name !== '外景' ? 4 : 2,
-  typeName: goods.categoryNamePath?.split(',')[0],
+  typeName: listOf(goods.categoryNamePath)[0],
   isCollected: false,
 })
 

@@ -1,6 +1,7 @@
 import { onActivated, onMounted, onScopeDispose, ref } from 'vue'
 import { useRoute } from 'vue-router'
-import { isSearchable, leftPicture, pictureIn } from '../search/searchPicture'
+import { leftPicture } from '@/session/handedPicture'
+import { isSearchable, pictureIn } from '../search/searchPicture'
 
 /** The picture to search by: left by whoever opened the page, pasted, dropped or picked. */
 export function usePicture() {

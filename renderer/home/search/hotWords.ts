@@ -1,5 +1,6 @@
 import { storage } from '@/core/storage'
 import { hotWords } from '@/services/buyerMallApi'
+import { listOf } from '@/core/values/lists'
 
 const keptFor = 300_000
 
@@ -10,7 +11,7 @@ export function readHotWords() {
     storage.setText('hotWordsReloadTime', Date.now())
     void ask().catch(() => undefined)
   }
-  return storage.text('hotWordsList').split(',').filter(Boolean)
+  return listOf(storage.text('hotWordsList'))
 }
 
 async function ask() {

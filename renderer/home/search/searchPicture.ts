@@ -1,18 +1,7 @@
 import { below, type FileCheck, passes } from '@/core/forms/checkFile'
 import { toast } from '@/core/prompts'
+import { leavePicture, leftPicture } from '@/session/handedPicture'
 import { router } from '@/session/pages/router'
-
-/** The picture on its way to the search by picture: to be shown, and a reference that only its sender knows. */
-interface HandedPicture {
-  fileinfo: string
-  result: string
-}
-
-const key = 'file_info'
-
-/** Leaves a picture for the search by picture, which this window opens next. */
-const leavePicture = (picture: HandedPicture) => sessionStorage.setItem(key, JSON.stringify(picture))
-export const leftPicture = () => JSON.parse(sessionStorage.getItem(key) ?? 'null') as Partial<HandedPicture> | null
 
 const small = below(3)
 const pastedChecks: FileCheck[] = [{ holds: small, type: 'warning', text: '上传图片大小不能超过3MB!' }]

@@ -1,5 +1,5 @@
 import type { GoodsCard } from '#contract/records/goods'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { useCurrentProject } from '@/session/currentProject'
 
 /** Shows goods that were found beside others in a window of their own, from which they can be dragged as well. */
@@ -10,5 +10,5 @@ export function openLookalike({ id, goodsId }: Pick<GoodsCard, 'id' | 'goodsId'>
     dpro_id: String(useCurrentProject().dpro_id),
     isNewWindowDetail: 'true',
   })
-  return ask('open-new-win', { url: `/win_window/animationLibrary?${query}`, resizable: true })
+  return askDesktop('open-new-win', { url: `/win_window/animationLibrary?${query}`, resizable: true })
 }

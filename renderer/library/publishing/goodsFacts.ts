@@ -3,9 +3,7 @@ import type { ManagedGoods } from '#contract/records/goods'
 import { categoriesOf } from '@/components/categories/categories'
 import { formatSize } from '@/core/values/format'
 import { modelOf as modelIn } from '@/session/draggedGoods'
-
-/** Elements of a text that the services join by commas; none in an empty one. */
-export const listOf = (text?: string | null) => (text ?? '').split(',').filter(Boolean)
+import { listOf } from '@/core/values/lists'
 
 /** How the services take several goods at once. */
 export const idsOf = (goods: Pick<ManagedGoods, 'id'>[]) => goods.map(({ id }) => id).join()

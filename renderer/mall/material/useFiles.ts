@@ -4,7 +4,7 @@ import type { GoodsFile } from '#contract/records/goodsFile'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { useAnswer } from '@/core/answers'
 import { decoded } from '@/core/attachments'
-import { ask, hear } from '@/core/desktop/desktop'
+import { askDesktop, hear } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -31,7 +31,7 @@ export function useFiles(material: Material) {
   // The main process fetches them, whatever page is shown, and tells how far it is whenever it is asked.
   const tasks = shallowRef(new Map<string, DownloadTask>())
   hear('update-attachment', (told) => void (tasks.value = told))
-  void ask('download-record', [])
+  void askDesktop('download-record', [])
 
   const present = shallowRef(new Set<string>())
   watch(
@@ -57,7 +57,7 @@ export function useFiles(material: Material) {
 /** Has a file of goods fetched once the user agrees. Goods that have to be paid for are bought first. */
 export async function download({ file, state }: FileOnPage, material: Material) {
   if (material.offers.payFirst) return material.buy(true)
-  if (state === 'failed') return ask('resume-download', { finalName: file.fileName })
+  if (state === 'failed') return askDesktop('resume-download', { finalName: file.fileName })
   if (storage.text('downloadFileTop') !== '1') {
     const agreed = await openDialog(CheckedQuestion, {
       type: 'warning',

@@ -14,6 +14,7 @@ import { getAllSkuList } from '@/services/storeGoodsApi'
 import { useAccount } from '@/session/account'
 import { modelOf, toSceneItem } from '@/session/draggedGoods'
 import type { Heard, InnerPages } from '@/session/pages/innerPages'
+import { listOf } from '@/core/values/lists'
 import { offersFor } from './offers'
 import PayDialog from './PayDialog.vue'
 
@@ -51,7 +52,7 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
 
   /** Whole schemes for show are told by their text alone, without files or goods of the same kind. */
   const isShowcase = computed(() => {
-    const path = sku.value.categoryPath?.split(',') ?? []
+    const path = listOf(sku.value.categoryPath)
     return !path[0] || platform().showcaseCategories.some((id) => path.includes(id))
   })
   const isWide = computed(() => isShowcase.value || model.value.class === 'project')

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { FindQuotation, RecommendedQuote } from '#contract/records/sourcing'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import { refusalOf } from '@/core/response'
-import { picturesIn } from '../quoteFigures'
+import { addressesIn, listOf } from '@/core/values/lists'
 
 /** What a factory fills in when it quotes. Days are one of the usual numbers, or a text that was typed. */
 export interface QuoteFields {
@@ -40,8 +40,6 @@ export const blankQuote: QuoteFields = {
 const daysBetween = (from: string, to: string) => Math.round(dayjs(to).diff(from, 'day', true))
 const stored = (urls: string[], nameOf: (index: number) => string): UploadEntry[] =>
   urls.map((url, uid) => ({ uid, name: nameOf(uid), url, status: 'success' }))
-const partsOf = (urls?: string) => (urls ?? '').split(',').filter(Boolean)
-
 /** An empty text is in stock; only what isn't there at all has to be asked for. */
 const supplyDayOf = (days?: number | string | null) =>
   days === undefined
@@ -64,7 +62,7 @@ export function specIn(attributes?: string) {
 export function fieldsOfQuote({ productDetail: product, validityTime, createTime }: FindQuotation): QuoteFields {
   if (!product) throw refusalOf()
   const { storeProductExtend: extend = {}, attrValue: [first = {}] = [] } = product
-  const pictures = picturesIn(product.sliderImage)
+  const pictures = addressesIn(product.sliderImage)
   return {
     images: pictures.length
       ? stored(pictures, (index) => `image${index}`)
@@ -82,7 +80,7 @@ export function fieldsOfQuote({ productDetail: product, validityTime, createTime
     freight: extend.freightAmount ?? '',
     installFee: extend.installAmount ?? '',
     remark: extend.remark ?? '',
-    attachments: stored(partsOf(extend.attachmentUrl), (index) => `附件${index + 1}`),
+    attachments: stored(listOf(extend.attachmentUrl), (index) => `附件${index + 1}`),
   }
 }
 
@@ -94,7 +92,7 @@ function validityOf({ validityTime, createTime }: RecommendedQuote) {
 /** What a factory's price list has for a demand. The brand is still to be chosen. */
 export const fieldsOfRecommendation = (recommended: RecommendedQuote): QuoteFields => ({
   ...blankQuote,
-  images: stored(partsOf(recommended.image), () => 'main.jpg'),
+  images: stored(listOf(recommended.image), () => 'main.jpg'),
   title: recommended.storeName,
   spec: recommended.productSpecifications ?? '',
   cost: recommended.supplyPrice ?? '',

@@ -1,5 +1,5 @@
 import type { FindQuotation, QuoteProduct } from '#contract/records/sourcing'
-import { picturesIn } from '../quoteFigures'
+import { addressesIn } from '@/core/values/lists'
 import { specIn } from './quoteFields'
 
 /** A quote as the factory's list shows it. */
@@ -10,7 +10,7 @@ export function submittedQuote(quotation: FindQuotation) {
   const freight = extend.freightAmount ?? '0.00'
   const installFee = extend.installAmount ?? '0.00'
   const each = [cost, freight, installFee].reduce<number>((sum, amount) => sum + (parseFloat(String(amount)) || 0), 0)
-  const pictures = picturesIn(product.sliderImage)
+  const pictures = addressesIn(product.sliderImage)
   return {
     title: product.storeName || quotation.storeProductName,
     brand: product.supplierBrandName || quotation.supplierName,

@@ -1,4 +1,4 @@
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { storage, type SavedSignIn } from '@/core/storage'
 
 /** Sign-in forms kept on this machine for the next time. The operating system protects their passwords. */
@@ -8,9 +8,12 @@ export interface SignInForm {
   pwd: string
 }
 
-const protect = async ({ account, pwd }: SignInForm) => ({ account, pwd: await ask('protect-text', pwd) })
+const protect = async ({ account, pwd }: SignInForm) => ({ account, pwd: await askDesktop('protect-text', pwd) })
 /** Passwords of earlier versions were not protected; they come back as they are. */
-export const unprotect = async ({ account, pwd }: SavedSignIn) => ({ account, pwd: await ask('unprotect-text', pwd) })
+export const unprotect = async ({ account, pwd }: SavedSignIn) => ({
+  account,
+  pwd: await askDesktop('unprotect-text', pwd),
+})
 
 export async function savedForm(): Promise<SignInForm | undefined> {
   const saved = storage.record('loginForm')

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { ask } from '@/core/desktop/desktop'
+import { askDesktop } from '@/core/desktop/desktop'
 import { mustConfirm } from '@/core/prompts'
 import { forgetAnswers } from '@/core/queryClient'
 import { currentSignIn, endRunningCalls } from '@/core/request'
@@ -38,7 +38,7 @@ export async function signOut() {
     return
   }
   forgetSignIn()
-  await ask('window-close')
+  await askDesktop('window-close')
 }
 
 /**
@@ -48,7 +48,7 @@ export async function signOut() {
 export function followOtherWindows() {
   window.addEventListener('storage', ({ key }) => {
     if (key !== 'lxuUid' || windowKind === 'stream') return
-    if (windowKind === 'child') void ask('window-close')
+    if (windowKind === 'child') void askDesktop('window-close')
     else if (!storage.text(key)) void loseSignIn()
   })
 }

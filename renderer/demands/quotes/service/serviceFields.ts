@@ -1,6 +1,7 @@
 import type { QuotedProduct } from '#contract/records/quote'
 import { fileNameIn } from '@/core/values/format'
 import type { UploadEntry } from '@/core/forms/useUploadList'
+import { listOf } from '@/core/values/lists'
 import type { Typed } from '../typed'
 
 /** What a provider says of its quote for a service. */
@@ -34,7 +35,7 @@ export function offeredFields({ image, attrValue: [entry], unitName = '' }: Quot
 
 export function fieldsOf(quote: QuotedProduct): ServiceFields {
   const { supplyDay, quoteNumber = '', remark, attachmentUrl } = quote.storeProductExtend ?? {}
-  const addresses = (attachmentUrl ?? '').split(',').filter(Boolean)
+  const addresses = listOf(attachmentUrl)
   const attachments = addresses.map((url) => ({ url, name: fileNameIn(url) }))
   return { ...blankFields, ...offeredFields(quote), supplyDay, quoteNumber, remark, attachments }
 }

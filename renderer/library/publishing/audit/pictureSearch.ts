@@ -1,4 +1,4 @@
-import { ask, hear } from '@/core/desktop/desktop'
+import { askDesktop, hear } from '@/core/desktop/desktop'
 
 /** Shows the library in a window of its own, where goods can be looked for by a picture. Done when it is there. */
 export const openPictureSearch = () =>
@@ -7,8 +7,10 @@ export const openPictureSearch = () =>
       stop()
       resolve()
     })
-    ask('open-new-win', { url: '/win_window/library', resizable: true, params: JSON.stringify('') }).catch(() => {
-      stop()
-      resolve()
-    })
+    askDesktop('open-new-win', { url: '/win_window/library', resizable: true, params: JSON.stringify('') }).catch(
+      () => {
+        stop()
+        resolve()
+      },
+    )
   })

@@ -5,7 +5,7 @@ import type { MallSkuEntry } from '#contract/records/product'
 import { addressOf, attachmentsOf } from '@/components/preview/attachments'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import { idOf, sameId } from '@/core/values/ids'
-import { listOf } from '../goodsFacts'
+import { listOf } from '@/core/values/lists'
 import { libraries, type Library } from '../libraries'
 
 /** Products of the mall; of some only the number is known. */
