@@ -127,6 +127,11 @@ test('what a buyer pays is what the seller and the platform earn, on every scree
   await press(buyer, '立即购买 ¥189.00')
   // The seller changes the price before the buyer has paid.
   materials.change(scheme, {})
+  const troubles = troublesAt(services.url)
+  await troubles.fail('goodsSku')
+  await press(buyer, '确认支付')
+  await told(buyer, '网络连接失败')
+  await troubles.free()
   await press(buyer, '确认支付')
   await told(buyer, '商品价格已变更，请核对后重新购买')
   await press(buyer, '立即购买 ¥199.00')

@@ -5,7 +5,7 @@ import { provideBackToTop } from '@/components/lists/backToTop'
 import { makeStale, useAnswer } from '@/core/answers'
 import { platform } from '@/core/platform'
 import { toast } from '@/core/prompts'
-import { refusalOf } from '@/core/response'
+import { payload, refusalOf } from '@/core/response'
 import { assetListByPage, getUserProjectGroup, goodsSku, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
 import { productDetail } from '@/services/dataHomeApi'
 import { getOwnProjectsPage } from '@/services/projectApi'
@@ -100,8 +100,10 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
 
   /** Their seller may have changed it since the page was read. */
   async function priceNow() {
-    await makeStale(readGoods)
-    return sku.value.price
+    const { goodsSkuId: skuId, data } = read()
+    const { data: now } = await payload(readGoods({ skuId, goodsId: data.goodsId }))
+    if (now.price !== data.price) await makeStale(readGoods)
+    return Number(now.price)
   }
   const backToTop = provideBackToTop()
   /** Sells the goods to the user, who perhaps wanted some of their files. */
