@@ -77,6 +77,19 @@ test('ticks belong to the shown page, and a running mark to its row', async () =
   expect([await ticked.textContent(), await running.count()]).toEqual([expect.stringContaining('已选：0'), 0])
 })
 
+test('what the keyboard reaches in a wide table lies beneath none of the columns that stay', async () => {
+  const page = await gallery.show('WideTable')
+  const isOpen = (place: string) =>
+    page.locator(place).evaluate((reached) => {
+      const { x, y, width, height } = reached.getBoundingClientRect()
+      const hit = document.elementFromPoint(x + width / 2, y + height / 2)!
+      return reached.closest('[role=cell]')!.contains(hit)
+    })
+  await page.getByRole('button', { name: '更新 1', exact: true }).focus()
+  await page.keyboard.press('Shift+Tab')
+  await expect.poll(() => isOpen('[role=switch]:focus')).toBe(true)
+})
+
 test('cards go on loading while the user scrolls, and few of them stand in the page', async () => {
   const page = await gallery.show('ExampleMarket')
   await page.locator('article').first().waitFor()

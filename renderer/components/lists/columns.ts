@@ -7,7 +7,7 @@ export interface Column<Row> {
   width?: number | string
   minWidth?: number | string
   align?: 'left' | 'center' | 'right'
-  /** Stays at its edge while the others scroll. */
+  /** Stays in sight at that edge while its own place is scrolled out of the window. */
   fixed?: boolean | 'left' | 'right'
   /** A click on the heading sorts the rows that are shown. */
   sortable?: boolean
@@ -35,33 +35,29 @@ export interface Placed<Row> {
 const pixels = (value: number | string) => parseFloat(String(value))
 const sum = (widths: number[]) => widths.reduce((sum, width) => sum + width, 0)
 
-/** Lays the columns down once for all rows, those that stay at an edge first and last. */
+/** Lays the columns down once for all rows. */
 export function laidDown<Row>(columns: Column<Row>[]) {
-  const left = columns.filter(({ fixed }) => fixed && fixed !== 'right')
-  const right = columns.filter(({ fixed }) => fixed === 'right')
-  const ordered = [...left, ...columns.filter(({ fixed }) => !fixed), ...right]
-  const least = ordered.map(({ width, minWidth = 80 }) => pixels(width ?? minWidth))
+  const least = columns.map(({ width, minWidth = 80 }) => pixels(width ?? minWidth))
+  const sides = columns.map(({ fixed }) => (fixed === true ? 'left' : fixed || undefined))
+  /** How far the columns of a stretch that stay at that edge reach into the table. */
+  const covered = (side: 'left' | 'right', from = 0, to = columns.length) =>
+    sum(least.slice(from, to).filter((_, index) => sides[from + index] === side))
 
-  const placed = ordered.map((column, index): Placed<Row> => {
+  const placed = columns.map((column, index): Placed<Row> => {
     const align = `text-align: ${column.align ?? 'center'}`
-    const fromRight = ordered.length - 1 - index
-    if (index < left.length) {
-      const isInner = index === left.length - 1
-      return {
-        column,
-        style: `${align}; left: ${sum(least.slice(0, index))}px`,
-        class: isInner ? 'left inner' : 'left',
-      }
-    }
-    if (fromRight < right.length) {
-      const isInner = fromRight === right.length - 1
-      const style = `${align}; right: ${sum(least.slice(index + 1))}px`
-      return { column, style, class: isInner ? 'right inner' : 'right' }
-    }
-    return { column, style: align, class: '' }
+    const side = sides[index]
+    if (!side) return { column, style: align, class: '' }
+    const [edge, inner] = side === 'left' ? [covered(side, 0, index), index + 1] : [covered(side, index + 1), index - 1]
+    return { column, style: `${align}; ${side}: ${edge}px`, class: sides[inner] === side ? side : `${side} inner` }
   })
-  const tracks = ordered.map(({ width, fixed }, index) =>
+  const tracks = columns.map(({ width, fixed }, index) =>
     width || fixed ? `${least[index]}px` : `minmax(${least[index]}px, 1fr)`,
   )
-  return { placed, style: { '--tracks': tracks.join(' '), '--least': `${sum(least)}px` } }
+  const style = {
+    '--tracks': tracks.join(' '),
+    '--least': `${sum(least)}px`,
+    '--covered-left': `${covered('left')}px`,
+    '--covered-right': `${covered('right')}px`,
+  }
+  return { placed, style }
 }
