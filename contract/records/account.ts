@@ -38,7 +38,7 @@ export interface Role {
 
 /** Answer of a sign-in: `code` 1000 signed in, 1002 not registered, anything else denied. */
 export interface LoginUser {
-  code: number
+  code: number | string
   token: string
   lxuUid: number
   chooseRole: Role[]

@@ -8,7 +8,7 @@ export interface SessionBill {
 
 /** What renting a computer costs a user, in yuan, and what they may still use. */
 export interface PayTime {
-  hourMoney?: number
+  hourMoney?: number | string
   /** One use, for consumers. */
   timeMoney: number
   /** Free uses that are left. */

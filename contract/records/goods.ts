@@ -123,7 +123,8 @@ export interface GoodsSku extends GoodsCard {
 }
 
 export interface GoodsSkuReply {
-  data: GoodsSku
+  /** Its price may come as text. */
+  data: Omit<GoodsSku, 'price'> & { price: number | string }
   goodsSkuId: string
   categoryName: string[]
   goodsBrands: GoodsBrand[]

@@ -16,7 +16,7 @@ export interface NoticeMessage {
   content: string
   type: number
   /** Two ids joined by a comma: parent and child demand, or product and its quote lines. */
-  resourceId: string
+  resourceId?: string
   /** 0: unread. */
   status: number
   createTime: string

@@ -8,7 +8,7 @@ export async function underVeil<T>(text: string, work: () => Promise<T>) {
     event.stopImmediatePropagation()
   }
   window.addEventListener('keydown', ignore, { capture: true })
-  const veil = ElLoading.service({ lock: true, text, background: 'rgb(0 0 0 / 70%)' })
+  const veil = ElLoading.service({ lock: true, text, background: 'rgb(0 0 0 / 70%)', customClass: 'dark-veil' })
   try {
     return await work()
   } finally {

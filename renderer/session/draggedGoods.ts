@@ -3,7 +3,7 @@ import type { GoodsCard, ModelInfo, SceneItem } from '#contract/records/goods'
 
 /** Goods as any list tells of them. What a list leaves out, the project isn't told. */
 type ListedGoods = Pick<GoodsCard, 'goodsName' | 'thumbnail'> &
-  Partial<GoodsCard> &
+  Partial<Omit<GoodsCard, 'price'>> &
   Pick<SceneItem, 'status' | 'dmId' | 'dmClass'>
 
 /** What goods are in the companion client. Nothing for those that it doesn't know. */

@@ -1,12 +1,36 @@
-import { watch } from 'vue'
-import { ask } from '@/core/prompts'
+import { ref, shallowRef, watch } from 'vue'
+import { markQuestions } from '@/core/asked'
+import { longestChange } from '@/core/changing'
+import { ask, toast } from '@/core/prompts'
+import { resultUnknown } from '@/core/response'
 import { flagBelow } from './below'
 
 /** A form calls `tellUnsaved`: the frame around it asks before it closes over what was typed. */
 export const [useUnsavedBelow, tellUnsaved] = flagBelow('unsaved forms')
 
-/** A form calls `tellSaving`: the frame around it stays, so that a refused save finds what was typed again. */
-export const [useSavingBelow, tellSaving, useSavingBeside] = flagBelow('saving forms')
+export const [useSavingBelow, raiseSaving, useSavingBeside] = flagBelow('saving forms')
+
+/**
+ * A form calls this: the frame around it stays, so that a refused save finds what was typed again. A save that takes too
+ * long for anybody to wait for it is `overdue`: its user may go. Their own time to answer a question isn't counted.
+ */
+export function tellSaving(saves: () => boolean, overdue?: () => void) {
+  const isOverdue = ref(false)
+  raiseSaving(() => saves() && !isOverdue.value)
+  const isAsking = shallowRef(markQuestions())
+  watch(saves, () => (isAsking.value = markQuestions()), { flush: 'sync' })
+  const follow = (isWaiting: boolean, _: unknown, onCleanup: (stop: () => void) => void) => {
+    isOverdue.value = false
+    if (!isWaiting) return
+    const timer = setTimeout(() => {
+      isOverdue.value = true
+      toast('warning', resultUnknown)
+      overdue?.()
+    }, longestChange)
+    onCleanup(() => clearTimeout(timer))
+  }
+  watch(() => saves() && !isAsking.value(), follow, { immediate: true })
+}
 
 /** Asks for as long as there is something to give up: a save that was on its way may end well meanwhile. */
 export async function mayDiscard(isThere = () => true) {

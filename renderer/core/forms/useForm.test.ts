@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { createApp, defineComponent, h, nextTick, reactive, ref, toRef } from 'vue'
 import { expect, test, vi } from 'vitest'
+import { whileAsked } from '@/core/asked'
 import { ask, toast } from '@/core/prompts'
 import { useSavingBelow } from './unsaved'
 import { haveFormWait } from './uploading'
@@ -87,8 +88,14 @@ test('a form that is being saved stays, but nobody waits for longer than ten sec
   let answer!: (answer: { code: number }) => void
   const beside = { saving: undefined as ReturnType<typeof useSavingBelow> | undefined }
   const save = () => new Promise<{ code: number }>((done) => (answer = done))
-  const address = form({ save, done: '保存成功' }, undefined, () => (beside.saving = useSavingBelow()))
+  const options = { save, ask: '确认提交?', done: '保存成功' }
+  const address = form(options, undefined, () => (beside.saving = useSavingBelow()))
+  let agree!: (agreed: boolean) => void
+  vi.mocked(ask).mockImplementationOnce(() => whileAsked(new Promise((done) => (agree = done))))
   const saving = address.submit()
+  // Nothing is sent before the user has answered.
+  await vi.advanceTimersByTimeAsync(60_000)
+  agree(true)
   await vi.advanceTimersByTimeAsync(9_999)
   expect(beside.saving?.value).toBe(true)
   await vi.advanceTimersByTimeAsync(1)

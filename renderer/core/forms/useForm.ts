@@ -4,8 +4,7 @@ import { copyOf } from '@/core/values/copyOf'
 import { makeStale } from '@/core/answers'
 import { inquire } from '@/core/inquiry'
 import { toast } from '@/core/prompts'
-import { longestChange } from '@/core/changing'
-import { type ApiResponse, reasonOf, resultUnknown } from '@/core/response'
+import { type ApiResponse, reasonOf } from '@/core/response'
 import { type Act, act } from './act'
 import { type Changes, changesOf } from './changes'
 import { mayDiscard, tellSaving, tellUnsaved } from './unsaved'
@@ -44,10 +43,11 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const kit = shallowRef<FormInstance>()
   /** What is being uploaded would be lost, too. */
   const changed = computed(() => uploads.value || JSON.stringify(fields) !== storedText.value)
-  /** A save is taking too long for anybody to wait for it. */
-  const overdue = ref(false)
   tellUnsaved(() => changed.value)
-  tellSaving(() => state.value === 'saving' && !overdue.value)
+  tellSaving(
+    () => state.value === 'saving',
+    () => void makeStale(...(options.stale ?? [])),
+  )
 
   /** Puts a record into the form, and nothing stays of the one before; without values, a blank one. */
   function fill(values: Partial<Fields> = {}) {
@@ -104,14 +104,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const saved = record.value
     const sent = copyOf(toRaw(fields))
     state.value = 'saving'
-    const timer = setTimeout(() => {
-      overdue.value = true
-      toast('warning', resultUnknown)
-      void makeStale(...stale)
-    }, longestChange)
     const answer = await act(() => save(sent, changesOf(stored.value, sent)), texts)
-    clearTimeout(timer)
-    overdue.value = false
     // The dialog needn't stay until the lists behind it are drawn anew.
     void makeStale(...stale)
     if (saved !== record.value) return answer

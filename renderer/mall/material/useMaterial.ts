@@ -43,7 +43,7 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
   const account = useAccount()
   const sku = computed(() => {
     const { data } = read()
-    return { ...data, price: data.price && Number(data.price) }
+    return { ...data, price: Number(data.price ?? 0) }
   })
   const model = computed(() => modelOf(sku.value.dmInfo))
   const pictures = computed(
