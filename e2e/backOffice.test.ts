@@ -1,6 +1,3 @@
-import { randomBytes } from 'node:crypto'
-import { writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
@@ -73,18 +70,15 @@ test('a shop is filled in from its licence, or by hand where that can’t be rea
   await signIn(page, '13800000001', '小店管理员')
   await open('企业信息')
   const name = page.getByPlaceholder('请输入企业名称')
-  const [clear, blurred] = ['clear.png', 'blurred.png'].map((file) => join(workbench.folder, file)) as [string, string]
-  await writeFile(clear, randomBytes(40_000))
-  await writeFile(blurred, randomBytes(400))
   async function upload(file: string) {
     await press(page, '删除营业执照')
     await page.getByLabel('上传营业执照').locator('input').setInputFiles(file)
   }
   await name.fill('')
-  await upload(blurred)
+  await upload('static/tray.png')
   await told(page, '营业执照识别失败，请手动填写信息')
   expect(await name.inputValue()).toBe('')
-  await upload(clear)
+  await upload('static/256x256.png')
   await told(page, '营业执照识别成功，信息已自动填写')
   expect(await name.inputValue()).toBe('拾光家居生活馆')
   expect(await page.getByPlaceholder('请填写详细地址').inputValue()).toBe('浙江省杭州市滨江区江南大道136号')

@@ -86,7 +86,7 @@ test('a service goes from its first word to the market, is asked about, and take
   await page.keyboard.type('按房间给出灯光方案')
   await press(drawer, '发布')
   await drawer.getByText('请上传图片').waitFor()
-  const picture = { name: '封面.png', mimeType: 'image/png', buffer: Buffer.from('iVBORw0KGgo', 'base64') }
+  const picture = 'static/256x256.png'
   await drawer.locator('input[type=file]').first().setInputFiles(picture)
   await drawer.getByRole('img', { name: '图片' }).waitFor({ state: 'attached' })
   const chosen = page.waitForEvent('filechooser')

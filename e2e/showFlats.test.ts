@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
 import { agree, told } from './support/prompts'
@@ -22,17 +22,8 @@ async function choose(field: string, option: string) {
   await page.getByRole('combobox', { name: field }).click()
   await page.getByRole('option', { name: option, exact: true }).click()
 }
-const pick = (button: string, ...files: string[]) =>
-  page
-    .getByRole('button', { name: button })
-    .locator('input')
-    .setInputFiles(
-      files.map((file) => ({
-        name: file,
-        mimeType: file.endsWith('mp4') ? 'video/mp4' : 'image/png',
-        buffer: Buffer.from(file),
-      })),
-    )
+const pick = (button: string, file: Parameters<Locator['setInputFiles']>[0]) =>
+  page.getByRole('button', { name: button }).locator('input').setInputFiles(file)
 
 async function review(decision: string) {
   await signInTo('13800000003', '设计企业管理员')
@@ -52,11 +43,11 @@ test('a designer creates a show flat and goes on typing while its film is upload
   await press(page, '确定创建')
   await told(page, '请填写完整信息')
 
-  await pick('上传图片', 'cover.png')
+  await pick('上传图片', 'static/256x256.png')
   await choose('楼盘', '云栖里')
   await choose('户型', 'B户型')
   await tab('项目相册')
-  await pick('上传图片/视频', 'tour.mp4')
+  await pick('上传图片/视频', { name: 'tour.mp4', mimeType: 'video/mp4', buffer: Buffer.from('tour') })
   await page.getByLabel('名称').fill(name)
   await page.getByLabel('风格').fill('侘寂')
   await page.getByRole('button', { name: '播放tour.mp4' }).waitFor()

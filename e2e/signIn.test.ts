@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
+import { told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWindow, type Workbench } from './support/workbench'
 
@@ -48,7 +49,10 @@ test('a new name and picture show at once in the title bar, and a new password w
   const own = page.getByTitle('个人中心')
   await own.click()
   await page.getByLabel('昵称').fill('知秋')
-  await page.locator('input[type=file]').setInputFiles('static/256x256.png')
+  const picture = page.locator('input[type=file]')
+  await picture.setInputFiles({ name: 'notes.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('notes') })
+  await told(page, '图片无法显示，请重新选择')
+  await picture.setInputFiles('static/256x256.png')
   const chosen = '[src$="256x256.png"]'
   await page.locator(`main ${chosen}`).waitFor()
   await press(page, '保存')

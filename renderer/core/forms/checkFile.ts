@@ -30,6 +30,19 @@ export const ofKind = (accept: string, text?: string): FileCheck => ({
   text: text ?? (({ name }) => `不支持的文件类型: ${(/\.[^.]*$/.exec(name)?.[0] ?? name).toLowerCase()}`),
 })
 
+/** Whether a picture can be shown: its name, from which its type is told, says little. */
+export const canBeShown = (picture: Blob) =>
+  new Promise<boolean>((answer) => {
+    const image = new Image()
+    const end = (shown: boolean) => {
+      URL.revokeObjectURL(image.src)
+      answer(shown)
+    }
+    image.addEventListener('load', () => end(true))
+    image.addEventListener('error', () => end(false))
+    image.src = URL.createObjectURL(picture)
+  })
+
 /** Goes through the checks in their order; the first that fails is told. */
 export function passes(file: File, checks: FileCheck[], taken = 0) {
   const failed = checks.find(({ holds }) => !holds(file, taken))

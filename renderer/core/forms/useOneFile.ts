@@ -3,7 +3,7 @@ import { toast } from '@/core/prompts'
 import { currentSignIn } from '@/core/request'
 import { reasonOf, Refusal } from '@/core/response'
 import { toastOnce } from '@/core/toastOnce'
-import { type FileCheck, passes } from './checkFile'
+import { canBeShown, type FileCheck, passes } from './checkFile'
 import { haveFormWait } from './uploading'
 
 interface OneFileOptions {
@@ -50,6 +50,10 @@ export function useOneFile({ url, store, checks = [], done, failed = refused }: 
     await Promise.all(
       accepted.map(async (file) => {
         try {
+          if (file.type.startsWith('image/') && !(await canBeShown(file))) {
+            if (!signal.aborted) toast('error', '图片无法显示，请重新选择')
+            return
+          }
           const told = (share: number) => signal.aborted || (percent.value = Math.floor(share * 100))
           const stored = await store(file, told, signal)
           if (signal.aborted) return

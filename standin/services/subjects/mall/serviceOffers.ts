@@ -28,14 +28,10 @@ export default function serviceOffers({ services, orgs }: World) {
   }
 
   return [
-    get('/api/front/service/manager/info', (call) =>
-      view(
-        allowed(services.get(call.id()), {
-          what: '服务',
-          by: ({ hide, orgId }) => hide === 1 || orgId === call.me.orgId,
-        }),
-      ),
-    ),
+    get('/api/front/service/manager/info', (call) => {
+      const service = found(services.get(call.id()), '服务')
+      return service.hide === 1 || service.orgId === call.me.orgId ? view(service) : refuse('该服务已下架')
+    }),
     get('/api/front/service/manager/list', (call) => {
       const { hide, recommend, cid, orgId, keywords = '', statusOrHide } = call.query
       const rows = services.where(
