@@ -278,6 +278,29 @@ test('a text takes pictures in their order, from its dialog and from the clipboa
   await expect.poll(() => page.locator('.rich-html div + p').textContent()).toContain('玄关')
 })
 
+test('the Tab key leads out of a text to the next field, and deeper into its lists', async () => {
+  const page = await gallery.show('Editor')
+  const text = page.getByRole('textbox', { name: '内容' })
+  const type = async (...keys: string[]) => {
+    for (const key of keys) await page.keyboard.press(key)
+  }
+  const shown = (tag: string) => page.locator('.rich-html').locator(tag).allInnerTexts()
+  const isTitle = () => page.getByLabel('标题').evaluate((field) => field === document.activeElement)
+  await text.getByText('为主').click()
+  await type('Tab')
+  await expect.poll(() => page.locator(':focus').innerText()).toBe('保 存')
+  await type('Shift+Tab', 'Shift+Tab', 'Shift+Tab')
+  await expect.poll(isTitle).toBe(true)
+
+  await text.getByText('为主').click()
+  await type('End', 'Enter')
+  await page.locator('[data-menu-key=bulletedList]:not(.disabled)').click()
+  await type('1', 'Enter', 'Tab', '2')
+  await expect.poll(() => shown('ul ul')).toEqual(['2'])
+  await type('Shift+Tab')
+  await expect.poll(() => shown('ul ul')).toEqual([])
+})
+
 test('documents are shown without what runs in them; one that cannot be read says so', async () => {
   const page = await gallery.show('FilePreviews')
   const open = (name: string) => page.locator('.attachment-card', { hasText: name }).getByLabel('预览').click()

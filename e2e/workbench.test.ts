@@ -78,7 +78,7 @@ test('eight tabs stay open in a small window, each leads back to its page, closi
 
   await openPages().getByRole('tab', { name: '搜索页' }).press('Enter')
   await expect.poll(address).toBe('/chat/keywordSearch')
-  await press(page, '关闭搜索页')
+  await page.getByLabel('关闭搜索页').click()
   await expect.poll(address).toBe('/chat/imageSearch')
   await expect.poll(tabs).toEqual(names.slice(0, -1))
   expect(await openPages().getByRole('tab', { selected: true }).textContent()).toBe('以图搜图')

@@ -39,7 +39,25 @@ Boot.registerMenu({
   }),
 })
 
+/**
+ * Tab leaves the text, as it leaves any field. Only lists and tables have a use for it; elsewhere the component would write
+ * blanks, and whoever has no mouse could never go on.
+ */
+function pressTab(editor: IDomEditor, event: KeyboardEvent) {
+  if (event.key !== 'Tab') return
+  const above = (type: string) =>
+    editor.selection && SlateEditor.above(editor, { match: (node) => 'type' in node && node.type === type })
+  const [item, place] = above('list-item') ?? []
+  const { level = 0 } = (item ?? {}) as { level?: number }
+  if (event.shiftKey && level) {
+    SlateTransforms.setNodes(editor, { level: level - 1 } as Partial<SlateNode>, { at: place })
+    event.preventDefault()
+  } else if (event.shiftKey || (!item && !above('table'))) event.stopPropagation()
+}
+
 interface RichTextOptions {
+  /** What the field is called. */
+  name: string
   toolbar: HTMLElement
   text: HTMLElement
   html: string
@@ -71,7 +89,7 @@ const nodes = (...described: object[]) =>
   described.map((node) => ({ ...node, children: [{ text: '' }] })) as SlateNode[]
 
 export function createRichText(options: RichTextOptions) {
-  const { toolbar, text, html, changed, takeFiles, takeText, pickVideo, pickPictures } = options
+  const { name, toolbar, text, html, changed, takeFiles, takeText, pickVideo, pickPictures } = options
   const editor: IDomEditor = createEditor({
     selector: text,
     html: toLines(cleanHtml(html)),
@@ -90,8 +108,12 @@ export function createRichText(options: RichTextOptions) {
     ? [...common, 'imageMenu', 'uploadVideo', ...lists]
     : [...common, 'uploadVideo', ...lists, 'imageMenu']
   createToolbar({ editor, selector: toolbar, mode: 'default', config: { toolbarKeys } })
-  // The component draws them a moment later, with a tooltip that no screen reader finds.
+  text.addEventListener('keydown', (event) => pressTab(editor, event), { capture: true })
+  // The component draws them a moment later: a field whose role doesn't exist, and buttons with a tooltip that no screen
+  // reader finds.
   setTimeout(() => {
+    const field = text.querySelector('[data-slate-editor]')
+    if (field) Object.assign(field, { role: 'textbox', ariaMultiLine: 'true', ariaLabel: name })
     for (const button of toolbar.querySelectorAll('button')) {
       button.ariaLabel = button.dataset.tooltip?.split('\n')[0] ?? null
     }
