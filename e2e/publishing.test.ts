@@ -132,7 +132,7 @@ test('a designer creates the brand that a draft needs', async () => {
   await press(page, '关联品牌')
   await press(dialog('关联品牌'), '创建品牌')
   await page.getByPlaceholder('请输入品牌名称').fill('新枝')
-  await pick('上传logo', 'logo.png', 100)
+  await page.getByLabel('上传logo').locator('input[type=file]').setInputFiles('static/256x256.png')
   await press(dialog('创建品牌'), '保存')
   await expect.poll(() => page.getByText('新枝', { exact: true }).isVisible()).toBe(true)
 })

@@ -167,7 +167,7 @@ test('a form in a drawer opens for typing, keeps its text, and leads to what is 
   await expect.poll(() => drawer.locator('.el-drawer__body').evaluate((body) => body.scrollTop)).toBe(0)
 
   await name.fill('样板间')
-  await pick(drawer.locator('.one-file'), png('封面'))
+  await drawer.locator('.one-file input[type=file]').setInputFiles('static/256x256.png')
   await pick(drawer.locator('.lxu-upload').first(), png('客厅'))
   await expect.poll(() => drawer.locator('.el-form-item__error').count()).toBe(0)
   await pick(drawer.locator('.file-uploads'), { name: '合同.pdf', type: 'application/pdf' })

@@ -80,8 +80,10 @@ export function useCompany(regions: () => Region[]) {
   }
 
   async function save() {
+    if (left) return
+    await form.submit()
     // The form stays open, and colleagues may have changed what wasn't typed here.
-    if (!left && (await form.submit())) await form.refresh()
+    await form.refresh()
   }
 
   return { form, recognise, save }

@@ -13,6 +13,8 @@ export function markPage() {
   const pressed = document.activeElement
   // Some pages show one of several sections at the same address: what was pressed has gone with its own when something
   // else was pressed since. A row that was merely scrolled away leaves the focus to nothing.
-  const isInSight = () => pressed?.isConnected || document.activeElement === document.body
+  let isElsewhere = false
+  document.addEventListener('focusin', () => (isElsewhere = true), { once: true })
+  const isInSight = () => pressed?.isConnected || !isElsewhere
   return () => router.currentRoute.value === page && isInSight()
 }
