@@ -7,6 +7,8 @@ export function countAsChanging<T>(change: Promise<T>): Promise<T> {
   return change
 }
 
+export const isChanging = () => changing.size > 0
+
 /** How long a change may keep anybody waiting, in ms. After that nobody knows what becomes of it. */
 export const longestChange = 10_000
 

@@ -177,7 +177,7 @@ export const queryTagListById = front.get<Rows<Pick<CategoryTagGroup, 'name' | '
 )
 
 export const addressList = front.get<Rows<DeliveryAddress>>('/api/front/address/list')
-export const addressEdit = front.post<DeliveryAddress>('/api/front/address/edit')
+export const addressEdit = front.post<DeliveryAddress>('/api/front/address/edit', { isNoError: true })
 export const defaultAddress = front.get<DeliveryAddress | null, []>('/api/front/address/default')
 export const getDetailById = front.get<DeliveryAddress, [addressId: Id]>('/api/front/address/getDetailById/{addressId}')
 

@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { MaterialPreOrder } from '#contract/records/order'
 import { toast } from '@/core/prompts'
 import { judge } from '@/core/response'
 import { storage } from '@/core/storage'
-import { cancelPreOrder, getPlacePreOrderTime, placePreOrderBySn } from '@/services/rechargeApi'
+import { cancelPreOrder, getPlacePreOrderTime, getPreOrderBuSn, placePreOrderBySn } from '@/services/rechargeApi'
 import { useTabs } from '@/session/pages/tabs'
 import { giveUp, isBeingPaid, payOrder } from './payments'
 
@@ -28,12 +29,18 @@ const tab = (preOrderSn: string) =>
     query: { routePath: '/buyMaterial', routeParams: { preOrderSn } },
   })
 
+const own = { amount: 12, payOnBehalf: false }
+const fromCompany = { amount: 12, payOnBehalf: true }
+const costs = (amount: number) =>
+  vi.mocked(getPreOrderBuSn).mockResolvedValue({ code: 200, result: { amount } as MaterialPreOrder })
+
 beforeEach(() => {
   setActivePinia(createPinia())
   storage.setText('accessToken', 'buyer')
   storage.setText('lxuUid', '1')
   vi.resetAllMocks()
   cancel.mockResolvedValue({ code: 200 })
+  costs(12)
   vi.mocked(getPlacePreOrderTime).mockResolvedValue({ code: 200, result: 1700 })
 })
 
@@ -45,7 +52,7 @@ test.each([
   const sn = `PM${code}`
   let arrive!: (body: ReturnType<typeof answer>) => void
   place.mockReturnValue(new Promise((done) => (arrive = done)))
-  const paid = Promise.all([payOrder(sn, true), payOrder(sn, true)])
+  const paid = Promise.all([payOrder(sn, fromCompany), payOrder(sn, fromCompany)])
   const left = giveUp(sn, '1')
   expect([isBeingPaid(sn), cancel.mock.calls.length]).toEqual([true, 0])
   arrive(answer(code))
@@ -56,9 +63,16 @@ test.each([
   expect(toast).toHaveBeenCalledWith(told, String(code))
 })
 
+test('an order that has come to cost something else since it was read is not paid', async () => {
+  costs(11.5)
+  expect(await payOrder('PM5', own)).toBe(false)
+  expect(place).not.toHaveBeenCalled()
+  expect(toast).toHaveBeenCalledWith('error', '订单金额已变更，请核对后重新支付')
+})
+
 test('an order whose payment lost its answer is not cancelled when it was paid all the same', async () => {
   place.mockRejectedValue(new Error('no answer'))
-  expect(await payOrder('PM4', false)).toBe(false)
+  expect(await payOrder('PM4', own)).toBe(false)
   vi.mocked(getPlacePreOrderTime).mockResolvedValue({ code: 200, result: 0 })
   await giveUp('PM4', '1')
   expect(cancel).not.toHaveBeenCalled()
@@ -77,8 +91,8 @@ test('an order is given up with its tab only, and by whoever it belongs to', asy
 test('a payment closes the tab of its own order, not of the one that has taken its place', async () => {
   place.mockResolvedValue(answer(31_019))
   tab('PM3')
-  await payOrder('PM2', false)
+  await payOrder('PM2', own)
   expect(useTabs().tabs).toHaveLength(1)
-  await payOrder('PM3', false)
+  await payOrder('PM3', own)
   expect(useTabs().tabs).toHaveLength(0)
 })

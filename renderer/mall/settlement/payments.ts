@@ -27,11 +27,17 @@ export const isBeingPaid = (preOrderSn: string) => payments.has(preOrderSn)
 /** Whether the payment that is under way succeeds, or has; false without one. */
 export const isPaidYet = async (preOrderSn: string) => Boolean(await payments.get(preOrderSn))
 
-/** Pays an order from the user's balance, or from that of the company that pays for them. */
-export function payOrder(preOrderSn: string, payOnBehalf: boolean) {
+interface Payment {
+  /** What the user has read that it costs. */
+  amount: number
+  /** From the balance of the company that pays for them, instead of their own. */
+  payOnBehalf: boolean
+}
+
+export function payOrder(preOrderSn: string, how: Payment) {
   const known = payments.get(preOrderSn)
   if (known) return known
-  const payment = pay(preOrderSn, payOnBehalf).then((isPaid) => {
+  const payment = pay(preOrderSn, how).then((isPaid) => {
     if (!isPaid) payments.delete(preOrderSn)
     return isPaid
   })
@@ -39,7 +45,17 @@ export function payOrder(preOrderSn: string, payOnBehalf: boolean) {
   return payment
 }
 
-async function pay(preOrderSn: string, payOnBehalf: boolean) {
+/** Some of its materials may have been withdrawn, or bought for the same project, since the page was read. */
+async function costsNow(preOrderSn: string, amount: number) {
+  const order = await payload(getPreOrderBuSn({ preOrderSn })).catch(() => undefined)
+  if (order && Number(order.amount) === amount) return true
+  if (order) toast('error', '订单金额已变更，请核对后重新支付')
+  await makeStale(getPreOrderBuSn)
+  return false
+}
+
+async function pay(preOrderSn: string, { amount, payOnBehalf }: Payment) {
+  if (!(await costsNow(preOrderSn, amount))) return false
   const { role } = useAccount()
   const as = [role?.role, role?.orgId].join()
   const answer = await placePreOrderBySn({ preOrderSn, payOnBehalf }, as, storage.text('AuthoriZation')).catch(

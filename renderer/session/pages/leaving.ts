@@ -1,6 +1,7 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
-import { changesEnd } from '@/core/changing'
+import { changesEnd, isChanging } from '@/core/changing'
 import { mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
+import { underVeil } from '@/core/underVeil'
 
 /** Something that goes when the shown page does: the page itself, or what stands open over it. */
 interface Passing {
@@ -59,7 +60,7 @@ async function savesEnd() {
 
 /** The same for all that is open: the user, their role or the program is about to go. */
 export async function mayEnd() {
-  await changesEnd()
+  if (isChanging()) await underVeil('正在保存...', changesEnd)
   return !hasTyped() || mayLose(hasTyped)
 }
 
