@@ -65,7 +65,7 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
   await flower.getByRole('spinbutton').fill('7')
   await flower.getByRole('spinbutton').press('Enter')
   await told(page, '修改成功')
-  // What is typed can be ended and stored when it was scrolled out of sight.
+  // What is typed can be ended and stored when it was scrolled out of sight, and the keyboard goes on from there.
   await flower.getByRole('spinbutton').fill('8')
   await page.getByRole('table').evaluate(async (table) => {
     const box = table.querySelector('.box')!
@@ -76,8 +76,9 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
   const typed = page.waitForResponse(/updateProductQuantity.*quantity=8/)
   await page.keyboard.press('Enter')
   await typed
-  const stored = page.waitForResponse(/updateProductQuantity/)
-  await flower.getByRole('button', { name: '增加数值' }).click()
+  const stored = page.waitForResponse(/updateProductQuantity.*quantity=9/)
+  await page.keyboard.press('Tab')
+  await page.keyboard.press('Enter')
   await stored
   const subtotal = Number((await flower.getByText('小计金额').innerText()).split('¥')[1])
 
