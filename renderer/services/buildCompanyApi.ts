@@ -35,7 +35,7 @@ export const editCustomerService = front.post('/api/front/houses/editCustomerSer
 
 export const houseCompanyList = front.get<Rows<PublishingCompany>>('/api/front/houseCompany/list')
 /** Switches a company's rights on an estate. */
-export const houseCompanyAudit = front.get('/api/front/houseCompany/audit')
+export const houseCompanyAudit = front.get('/api/front/houseCompany/audit', { changes: true })
 
 export const selectOperation = front.get<Rows<OperationProfile>>('/api/front/selectOperation')
 export const editOperation = front.post<unknown, [account: OperationProfile]>('/api/front/editOperation')

@@ -10,10 +10,10 @@ import { buyer, front } from './platform'
 /** Products or notes that a user has collected. */
 export const userProductAndNode = front.get<Rows<NoteOrProduct>>('/api/front/collect/userProductAndNode')
 /** Collected show flats by their ids; `queryRoomProject` has the show flats themselves. */
-export const roomCollectionPageList = service('city_list', ['buyer', 'login']).post<Rows<{ modeRoomId: number }>>(
+export const roomCollectionPageList = service('homeUrl', ['buyer', 'login']).find<Rows<{ modeRoomId: number }>>(
   '/api/front/room/collection/pageList',
 )
-export const queryRoomProject = service('mode_room', 'login').post<ShowFlatProject[], [wanted: { idList: Id[] }]>(
+export const queryRoomProject = service('mode_room', 'login').find<ShowFlatProject[], [wanted: { idList: Id[] }]>(
   '/codesign/project/modeRoomProject/queryRoomProject',
 )
 /** Goods that the user has looked at in the mall; the records have ids of their own. */

@@ -167,6 +167,17 @@ test('every other operation arrives as its line declares it', async () => {
   expect(arrived).toEqual(declared)
 })
 
+test('a POST that only asks, and a GET that changes something, say so', () => {
+  const asks = /^(get|query|find|search)|(List|Page|Detail)$/
+  const changes = /(audit|delete|cancel|reset|pass|insert|update)[^/]*$/i
+  const mistaken = [...operations].filter(([title, { declaration }]) => {
+    const [name = '', path = ''] = title.split(' ')
+    if (declaration.method === 'POST') return declaration.changes && asks.test(name)
+    return !declaration.changes && !asks.test(name) && changes.test(path)
+  })
+  expect(mistaken.map(([title]) => title)).toEqual([])
+})
+
 const texts = (record: object) =>
   Object.fromEntries(Object.entries(record).map(([name, value]) => [name, String(value)]))
 

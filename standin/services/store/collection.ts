@@ -12,10 +12,9 @@ export class Collection<T extends Stored> {
   /** Grows with every change: tells whoever keeps something made of the records when it is stale. */
   version = 0
 
-  /** Records that nobody has changed since they were laid in; how to make them, until somebody looks; those removed. */
+  /** Records that nobody has changed since they were laid in, and how to make them, until somebody looks. */
   private stocked = new Map<number, T>()
   private makeStock?: () => readonly T[]
-  private readonly dropped = new Set<number>()
 
   constructor(
     private readonly name: string,
@@ -71,7 +70,6 @@ export class Collection<T extends Stored> {
     const before = this.records.get(id)
     this.write({ in: this.name, drop: id }, () => {
       this.records.set(id, before)
-      this.dropped.delete(id)
       this.version++
     })
     this.drop(id)
@@ -89,14 +87,12 @@ export class Collection<T extends Stored> {
 
   /** What has to be written down. */
   entries(): Entry[] {
-    const isOwn = (record?: T): record is T => record !== undefined && this.stocked.get(record.id) !== record
-    const own = [...this.records.values()].filter(isOwn)
-    const isStock = (id: number) => this.makeStock !== undefined || this.stocked.has(id)
-    return [
-      { in: this.name, next: this.next },
-      ...own.map((put) => ({ in: this.name, put })),
-      ...[...this.dropped].filter(isStock).map((drop) => ({ in: this.name, drop })),
-    ]
+    const mayBeStock = (id: number) => this.makeStock !== undefined || this.stocked.has(id)
+    const changed = [...this.records].flatMap(([id, record]): Entry[] => {
+      if (!record) return mayBeStock(id) ? [{ in: this.name, drop: id }] : []
+      return this.stocked.get(id) === record ? [] : [{ in: this.name, put: record }]
+    })
+    return [{ in: this.name, next: this.next }, ...changed]
   }
 
   private laid() {
@@ -106,7 +102,6 @@ export class Collection<T extends Stored> {
     this.makeStock = undefined
     // Stock stands before what was added later.
     this.records = new Map(this.stocked)
-    for (const id of this.dropped) this.records.delete(id)
     for (const [id, record] of own) this.records.set(id, record)
     for (const id of this.stocked.keys()) this.startAt(id + 1)
     return this.records
@@ -116,8 +111,7 @@ export class Collection<T extends Stored> {
   private put(record: T) {
     const before = this.records.get(record.id)
     this.write({ in: this.name, put: record }, () => {
-      if (before) this.records.set(record.id, before)
-      else this.records.delete(record.id)
+      this.records.set(record.id, before)
       this.version++
     })
     this.keep(record)
@@ -131,7 +125,6 @@ export class Collection<T extends Stored> {
 
   private drop(id: number) {
     this.records.set(id, undefined)
-    this.dropped.add(id)
     this.version++
   }
 }

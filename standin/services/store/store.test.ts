@@ -79,25 +79,32 @@ test('a step lasts whole or not at all', () => {
   rmSync(folder, { recursive: true })
 })
 
-test('stock is laid in at every start, as far as nobody has changed or removed it', () => {
+test('stock is laid in at every start, as far as nobody has changed, removed or replaced it', () => {
   const folder = mkdtempSync(join(tmpdir(), 'store-'))
   const open = () => {
     const store = new Store(join(folder, 'world.jsonl'))
     const goods = store.collection<{ id: number; name: string }>('goods')
-    goods.stock(() => ['沙发', '茶几', '吊灯'].map((name, index) => ({ id: 5 + index, name })))
+    goods.stock(() => ['沙发', '茶几', '吊灯', '地毯'].map((name, index) => ({ id: 5 + index, name })))
     return { store, goods }
   }
   const { store, goods } = open()
-  const [sofa, table] = goods.all()
+  const [sofa, table, , rug] = goods.all()
   if (sofa) goods.change(sofa, { name: '旧沙发' })
   if (table) goods.remove(table)
+  if (rug) goods.remove(rug)
+  goods.add({ id: rug?.id, name: '新地毯' })
   goods.add({ name: '书柜' })
   store.close()
   // Also after the journal was written anew before anybody had looked.
-  for (const tidied of [false, true]) {
+  for (const tidied of [false, true, false]) {
     const again = open()
     if (tidied) again.store.together(() => {})
-    expect(again.goods.all().map(({ id, name }) => `${id} ${name}`)).toEqual(['5 旧沙发', '7 吊灯', '8 书柜'])
+    expect(again.goods.all().map(({ id, name }) => `${id} ${name}`)).toEqual([
+      '5 旧沙发',
+      '7 吊灯',
+      '8 新地毯',
+      '9 书柜',
+    ])
     again.store.close()
   }
   rmSync(folder, { recursive: true })
