@@ -1,3 +1,5 @@
+import { giveWord } from './failing'
+
 /** What every service answers with. The platform's own services put the payload into `data`, mall and IM into `result`. */
 export interface ApiResponse<T = unknown> {
   code: number
@@ -29,10 +31,11 @@ export class RequestFailure extends Error {
 /** The service has answered, and didn't do it. */
 export class Refusal extends RequestFailure {}
 
-/** Whoever made the call has ended it, or their sign-in has: there is nothing to tell. */
+/** Whoever made the call has ended it, or their sign-in has: nobody has anything to tell, their own words neither. */
 export class CalledOff extends RequestFailure {
   constructor() {
     super('')
+    giveWord()
   }
 }
 

@@ -1,4 +1,5 @@
 import { currentSignIn } from './request'
+import { CalledOff } from './response'
 
 /** More would take all connections that the browser has for a host, and every small call would wait for a file. */
 const atOnce = 3
@@ -12,7 +13,7 @@ const waiting = new Set<() => void>()
  */
 export async function sendInTurn<T>(send: (signal: AbortSignal) => Promise<T>, given?: AbortSignal): Promise<T> {
   const signal = given ? AbortSignal.any([currentSignIn(), given]) : currentSignIn()
-  signal.throwIfAborted()
+  if (signal.aborted) throw new CalledOff()
   if (underway < atOnce) underway++
   else await turn(signal)
   try {
@@ -29,7 +30,7 @@ const turn = (signal: AbortSignal) =>
   new Promise<void>((resolve, reject) => {
     const leave = () => {
       waiting.delete(begin)
-      reject(signal.reason)
+      reject(new CalledOff())
     }
     const begin = () => {
       waiting.delete(begin)

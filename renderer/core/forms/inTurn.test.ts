@@ -1,21 +1,25 @@
 import { expect, test, vi } from 'vitest'
 import { changesEnd } from '@/core/changing'
+import { toast } from '@/core/prompts'
 import { endRunningCalls } from '@/core/request'
-import { CalledOff } from '@/core/response'
+import { act } from './act'
 import { inTurn } from './inTurn'
 
-test('changes of one record wait for each other, and end with their sign-in', async () => {
+vi.mock('@/core/prompts')
+
+test('changes of one record wait for each other, and end with their sign-in, without a word', async () => {
   const begun: string[] = []
   let end!: () => void
   const slow = inTurn(5, () => new Promise<void>((done) => (begun.push('first'), (end = done))))
-  const next = inTurn(5, async () => begun.push('second'))
+  const next = act(() => inTurn(5, async () => ({ code: begun.push('second') })), { failed: '保存失败' })
   await inTurn('other', async () => begun.push('other'))
   expect(begun).toEqual(['first', 'other'])
   endRunningCalls()
   const later = inTurn(5, async () => begun.push('next sign-in'))
   end()
-  await Promise.all([slow, later, expect(next).rejects.toBeInstanceOf(CalledOff)])
+  await Promise.all([slow, later, next])
   expect(begun).toEqual(['first', 'other', 'next sign-in'])
+  expect(toast).not.toHaveBeenCalled()
 })
 
 test('whoever leaves waits for what is being changed, for ten seconds at most', async () => {

@@ -212,6 +212,14 @@ test("a seller's first token comes with the sign-in or when something is tried a
   answers['/store/lxu/storeLogin'] = pair('seller')
   await tryAgain(findTagsByCate)
   expect(last().headers.accesstoken).toMatch(/^seller/)
+
+  // What one sign-in lacked says nothing about the next.
+  storage.setText('access_Token', '')
+  await findTagsByCate()
+  const before = paths()
+  endRunningCalls()
+  await tryAgain(() => {})
+  expect(paths()).toEqual(before)
 })
 
 test('a token that nobody can read keeps the call from being sent', async () => {

@@ -43,21 +43,27 @@ const renewable: Record<Exclude<Token, 'login'>, Renewable> = {
   },
 }
 
-/** The renewals that one sign-in waits for. */
+/** The renewals that one sign-in waits for, and the tokens that calls went without, since it brought none. */
 const newLine = (signIn: AbortSignal) => ({
   signIn,
   renewals: new Map<Renewable, Promise<unknown>>(),
   last: Promise.resolve() as Promise<unknown>,
+  lacking: new Set<Renewable>(),
 })
 let line = newLine(currentSignIn())
+
+function currentLine() {
+  if (line.signIn.aborted) line = newLine(currentSignIn())
+  return line
+}
 
 /** How long a renewal may take, in milliseconds. The next call tries anew. */
 const patience = 30_000
 
 /** One renewal at a time, and one for each kind of token: who needs the same waits for it. */
 function renewInTurn(token: Renewable) {
-  if (line.signIn.aborted) line = newLine(currentSignIn())
-  const { signIn, renewals, last } = line
+  const current = currentLine()
+  const { signIn, renewals, last } = current
   const known = renewals.get(token)
   if (known) return known
   const old = storage.text(token.stored)
@@ -66,7 +72,7 @@ function renewInTurn(token: Renewable) {
     .then(() => (storage.text(token.stored) === old ? inTime(token.renew, signIn) : undefined))
     .finally(() => renewals.delete(token))
   renewals.set(token, renewal)
-  line.last = renewal.catch(() => undefined)
+  current.last = renewal.catch(() => undefined)
   return renewal
 }
 
@@ -102,11 +108,9 @@ async function freshen(token: Renewable, refused?: AxiosHeaders) {
   return true
 }
 
-/** What calls went without, since the sign-in brought none. */
-const lacking = new Set<Renewable>()
-
 /** The user tries something again that has failed. What the sign-in had left out is signed in to first. */
 export async function tryAgain(retry: () => unknown) {
+  const { lacking } = currentLine()
   const tokens = [...lacking]
   lacking.clear()
   await Promise.allSettled(tokens.map(renewInTurn))
@@ -115,7 +119,7 @@ export async function tryAgain(retry: () => unknown) {
 
 async function check(value: string, token: Renewable) {
   if (!value || value === 'null') {
-    lacking.add(token)
+    currentLine().lacking.add(token)
     toast('error', token.missing)
     return false
   }
