@@ -4,6 +4,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { CurrentProject } from '#contract/records/project'
 import { makeStale } from '@/core/answers'
+import { isChanging } from '@/core/changing'
 import { forgetAnswers } from '@/core/queryClient'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
@@ -104,6 +105,8 @@ test.each([
   const { getCurrentProject, nameOr } = useCurrentProject()
   const asked = getCurrentProject().catch(() => undefined)
   expect(nameOr('暂无项目')).toBe('加载中...')
+  // Nobody who signs out has to wait for that.
+  expect(isChanging()).toBe(false)
   await asked
   expect(nameOr('暂无项目')).toBe(told)
   named = none

@@ -2,7 +2,7 @@ import { defineStore } from 'pinia'
 import { computed } from 'vue'
 import type { SceneItem } from '#contract/records/goods'
 import type { CurrentProject, Project, ShowFlatProject } from '#contract/records/project'
-import { inTurn } from '@/core/forms/inTurn'
+import { inTurn, turnOf } from '@/core/forms/inTurn'
 import { type PageAnswer, toPage } from '@/core/lists/page'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
@@ -52,7 +52,8 @@ export const useCurrentProject = defineStore('currentProject', () => {
 
   const getCurrentProject = () =>
     current.ask(async () => {
-      const project = await inTurn(choice, () => payload(getUidSelectProject()))
+      await turnOf(choice)
+      const project = await payload(getUidSelectProject())
       return project?.id ? project : current.field.value
     })
 

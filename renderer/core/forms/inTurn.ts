@@ -4,19 +4,20 @@ import { CalledOff } from '@/core/response'
 
 const last = new Map<number | string, Promise<unknown>>()
 
+/** Done when what was to be changed in a record before has been. Fails when the sign-in ends meanwhile. */
+export async function turnOf(record: number | string) {
+  const signIn = currentSignIn()
+  const before = last.get(record)
+  if (before) await Promise.race([before, tooLate()])
+  if (signIn.aborted) throw new CalledOff()
+}
+
 /**
  * Changes of one record wait for each other. Where the services take it whole, a change that began before another was
  * stored would undo that one. What still waits when its sign-in ends is not made in the next one's name.
  */
 export function inTurn<T>(record: number | string, change: () => Promise<T>): Promise<T> {
-  const signIn = currentSignIn()
-  const begin = () => {
-    if (signIn.aborted) throw new CalledOff()
-    return change()
-  }
-  const before = last.get(record)
-  const turn = before ? Promise.race([before, tooLate()]) : Promise.resolve()
-  const mine = countAsChanging(turn.then(begin))
+  const mine = countAsChanging(turnOf(record).then(change))
   const ended = mine
     .catch(() => undefined)
     .finally(() => {
