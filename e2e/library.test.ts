@@ -107,10 +107,19 @@ test('a brand introduces itself before its goods, if it has something to say', a
   expect(await page.getByRole('tab', { name: '品牌介绍' }).count()).toBe(0)
 })
 
-test('a window that is opened with a picture looks for goods like it', async () => {
+test('a window of its own leads back from a brand, and looks for goods like a picture that it is given there', async () => {
   const url = '/win_window/library'
-  const params = JSON.stringify({ fileinfo: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=', result: '' })
-  await page.evaluate((request) => window.desktop.request('open-new-win', request), { url, params })
+  const open = (params?: string) =>
+    page.evaluate((request) => window.desktop.request('open-new-win', request), { url, params })
+  await open()
   const child = await workbench.window(url)
+  const brand = child.getByRole('button', { name: '木语', exact: true })
+  const back = child.getByRole('button', { name: '返回', exact: true })
+  await child.getByRole('tab', { name: '品牌', exact: true }).click()
+  await brand.click()
+  await back.click()
+  await brand.click()
+  await back.waitFor()
+  await open(JSON.stringify({ fileinfo: 'data:image/gif;base64,R0lGODlhAQABAAAAACw=', result: '' }))
   await expect.poll(() => child.getByRole('heading').allTextContents()).toContain('以图搜图')
 })
