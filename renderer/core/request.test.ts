@@ -73,6 +73,8 @@ test('what a screen goes on with must be there', async () => {
   const nothing = { body: { code: 200, data: null } }
   await expect(payload(wanted.post('/x')(nothing))).resolves.toBeNull()
   await expect(found(wanted.post('/x')(nothing), '获取详情失败')).rejects.toMatchObject({ reason: '获取详情失败' })
+  // Screens may tell it as it is.
+  await expect(found(wanted.post('/x')(nothing))).rejects.toThrow('操作失败，请稍后重试')
 })
 
 test('where only success will do, any other code is a failure, told even without words', async () => {

@@ -73,8 +73,7 @@ export function judge(answer: ApiResponse, success: number[]) {
 export const isSuccess = (answer: ApiResponse) => judged.get(answer) ?? answer.code === 200
 
 /** Why an answer is none. A call that ended without one was told about already. */
-export const refusalOf = (answer?: Partial<ApiResponse>) =>
-  new Refusal(reasonIn(answer) ?? 'The service refused the call.', answer)
+export const refusalOf = (answer?: Partial<ApiResponse>) => new Refusal(reasonIn(answer) || unexplained, answer)
 
 /**
  * The payload of an answer, `null` when there is none yet. Whatever isn't a success fails here, so that a list or a form

@@ -1,7 +1,7 @@
 import { fileNameIn } from '@/core/values/format'
-import { toast } from '@/core/prompts'
 import { type ApiResponse, payload } from '@/core/request'
 import { reasonOf } from '@/core/response'
+import { toastOnce } from '@/core/toastOnce'
 import { saveFile } from '@/core/desktop/saveAs'
 import { underVeil } from '@/core/underVeil'
 
@@ -14,7 +14,7 @@ export async function saveWorkbook(write: () => Promise<ApiResponse<{ fileName: 
     const address = `${window.desktop.endpoints.production.article}/${fileName}`
     return await saveFile(address, fileNameIn(fileName), texts)
   } catch (error) {
-    toast('error', reasonOf(error) ?? '下载失败，请稍后重试')
+    toastOnce('error', reasonOf(error) ?? '下载失败，请稍后重试')
     return 'failed'
   }
 }
