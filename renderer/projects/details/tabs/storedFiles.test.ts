@@ -1,6 +1,7 @@
 import { effectScope, nextTick, shallowRef } from 'vue'
 import { expect, test, vi } from 'vitest'
 import type { ProjectFile } from '#contract/records/project'
+import { queryClient } from '@/core/queryClient'
 import { projectDetail, updateProjectAttachments } from '@/services/projectApi'
 import type { ProjectDetailRecord } from '../../detailsData'
 import { useStoredFiles } from './storedFiles'
@@ -24,11 +25,12 @@ test('changes are made to what others have left; only what was added waits for t
   const sent = () => vi.mocked(updateProjectAttachments).mock.lastCall![0] as ProjectDetailRecord
   vi.mocked(projectDetail).mockImplementation(async () => ({ code: 200, data: holding('a', 'b', 'of a colleague') }))
 
+  // Whoever shows the project reads it anew after each change, which takes its time.
+  vi.spyOn(queryClient, 'invalidateQueries').mockImplementation(() => new Promise((read) => setTimeout(read, 10)))
   vi.mocked(updateProjectAttachments).mockRejectedValueOnce(new Error('offline'))
-  await files.remove('attachmentList', file('a'))
-  expect(names()).toEqual(['a', 'b'])
   vi.mocked(updateProjectAttachments).mockRejectedValueOnce(new Error('offline'))
-  await files.add('attachmentList', [file('d')])
+  await Promise.all([files.remove('attachmentList', file('a')), files.add('attachmentList', [file('d')])])
+  expect(sent().attachmentList.map(({ name }) => name)).toEqual(['a', 'b', 'of a colleague', 'd'])
   expect(names()).toEqual(['a', 'b', 'd'])
 
   vi.mocked(updateProjectAttachments).mockResolvedValue({ code: 200 })

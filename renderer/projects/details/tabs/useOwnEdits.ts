@@ -40,9 +40,11 @@ export function useOwnEdits(
         const answer = await store(changed(before, sent), before)
         if (answer && isSuccess(answer)) sent.forEach((stored) => (stored.isStored = true))
         return answer
+      }).finally(() => {
+        // The next change begins at once, and would store what is about to be told as failed.
+        if (!edit.isStored && !adds) edits.value = edits.value.filter((other) => other !== edit)
       })
     await act(write, { done: '操作成功', stale: [projectDetail] })
-    if (!edit.isStored && !adds) edits.value = edits.value.filter((other) => other !== edit)
     waiting.value--
   }
   watch(project, () => (edits.value = edits.value.filter(({ isStored }) => !isStored)))
