@@ -32,6 +32,17 @@ export function tellSaving(saves: () => boolean, overdue?: () => void) {
   watch(() => saves() && !isAsking.value(), follow, { immediate: true })
 }
 
+/** The same for a change that no form sends. */
+export function useSaving() {
+  const isSaving = ref(false)
+  tellSaving(() => isSaving.value)
+  function saving<T>(change: () => Promise<T>) {
+    isSaving.value = true
+    return change().finally(() => (isSaving.value = false))
+  }
+  return { isSaving, saving }
+}
+
 /** Asks for as long as there is something to give up: a save that was on its way may end well meanwhile. */
 export async function mayDiscard(isThere = () => true) {
   const over = new AbortController()

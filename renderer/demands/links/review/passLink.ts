@@ -1,8 +1,7 @@
 import { logisticsOf, unitPrice } from '#contract/quotes'
 import type { SharedGoods, ShareRecord } from '#contract/records/share'
-import { makeStale } from '@/core/answers'
 import { payload } from '@/core/response'
-import { shareRecordPage, updateShareStatus } from '@/services/localDemandApi'
+import { updateShareStatus } from '@/services/localDemandApi'
 import { getShareRecord } from '@/services/projectApi'
 
 /** What decides on the sum that a customer would pay. */
@@ -19,7 +18,6 @@ export async function passLink({ id, businessRelResponseList: shown = [] }: Shar
   const { businessRelResponseList: goods = [] } = await payload(getShareRecord(id))
   const changed = goods.filter((one, index) => !shown[index] || termsOf(one) !== termsOf(shown[index]))
   if (!changed.length) return updateShareStatus(id)
-  await makeStale(shareRecordPage)
   const names = changed.map(({ storeProductResponse }) => `“${storeProductResponse.storeName}”`).join('、')
   return { code: 198, message: `${names}的价格、费用或数量已变更，请核对后重新审核` }
 }
