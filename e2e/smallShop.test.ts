@@ -90,23 +90,23 @@ test('the goods of a shop stand as they were left, after another section and aft
   await expect.poll(() => colleague.getByRole('button', { name: '本月上架' }).getAttribute('aria-pressed')).toBe('true')
 })
 
+/** Drafts a show flat for an estate of the shop, which leads to the drafts. */
+async function draft(page: Page) {
+  await tab(page, '小店库')
+  await page.getByText('观澜府', { exact: true }).click()
+  await page.getByText('快捷创建数字板房').first().click()
+  await page.getByRole('textbox', { name: '风格' }).fill('现代')
+  await press(page, '保存草稿')
+  await page.getByRole('tab', { name: '草稿箱', selected: true }).waitFor()
+}
+
 test('a show flat that a consultant drafts for an estate of the shop is in sight afterwards', async () => {
-  await tab(colleague, '小店库')
-  await colleague.getByText('观澜府', { exact: true }).click()
-  await colleague.getByText('快捷创建数字板房').first().click()
-  await colleague.getByRole('textbox', { name: '风格' }).fill('现代')
-  await press(colleague, '保存草稿')
-  await colleague.getByRole('tab', { name: '草稿箱', selected: true }).waitFor()
+  await draft(colleague)
   await expect.poll(() => colleague.getByText('观澜府A户型').count()).toBe(1)
 })
 
 test('so is that of the administrator, whose show flats stand among those of all estates', async () => {
   await press(administrator, '小店主页')
-  await tab(administrator, '小店库')
-  await administrator.getByText('观澜府', { exact: true }).click()
-  await administrator.getByText('快捷创建数字板房').first().click()
-  await administrator.getByRole('textbox', { name: '风格' }).fill('现代')
-  await press(administrator, '保存草稿')
-  await administrator.getByRole('tab', { name: '草稿箱', selected: true }).waitFor()
+  await draft(administrator)
   await expect.poll(() => administrator.getByText('观澜府A户型1、3栋90㎡南').count()).toBe(1)
 })
