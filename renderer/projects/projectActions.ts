@@ -39,7 +39,7 @@ const ifStillSo = <T>(
 ) =>
   changeProject<T>(id, async (latest) => {
     if (latest.status === status) return then(latest)
-    void makeStale(projectDetail, ...projectLists)
+    void makeStale(projectDetail)
     return { code: 409, message: '项目状态已改变，请查看后再操作' }
   })
 

@@ -38,12 +38,14 @@ const libraries: Record<string, 'charging' | 'own' | undefined> = {
 /** Texts that stand for none. */
 const blank = ['', '系统自动生成，请稍后修改', '<p>系统自动生成，请稍后修改</p>', '<p><br /></p>']
 
+const priceOf = ({ price }: GoodsSkuReply['data']) => Number(price ?? 0)
+
 /** The goods on the page, with what follows for this user from where they were found. */
 export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
   const account = useAccount()
   const sku = computed(() => {
     const { data } = read()
-    return { ...data, price: Number(data.price ?? 0) }
+    return { ...data, price: priceOf(data) }
   })
   const model = computed(() => modelOf(sku.value.dmInfo))
   const pictures = computed(
@@ -102,8 +104,8 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
   async function priceNow() {
     const { goodsSkuId: skuId, data } = read()
     const { data: now } = await payload(readGoods({ skuId, goodsId: data.goodsId }))
-    if (now.price !== data.price) await makeStale(readGoods)
-    return Number(now.price)
+    if (priceOf(now) !== sku.value.price) await makeStale(readGoods)
+    return priceOf(now)
   }
   const backToTop = provideBackToTop()
   /** Sells the goods to the user, who perhaps wanted some of their files. */

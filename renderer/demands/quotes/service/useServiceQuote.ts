@@ -10,6 +10,7 @@ import { companyDetail, inquiryProductSave, inquiryProductUpdate } from '@/servi
 import { getChildDemandDetail } from '@/services/procureApi'
 import { useAccount } from '@/session/account'
 import { readSetting } from '@/session/useDictionary'
+import { changeQuote } from '../changeQuote'
 import { showQuotes } from '../shownAnswers'
 import { usualBrand } from '../supplierBrands'
 import { blankFields, fieldsOf, offeredFields, withFields } from './serviceFields'
@@ -73,8 +74,11 @@ export function useServiceQuote({ childDemandId, childDemandMaterialsRel = 0, pr
     async save(fields, changes) {
       const line = { childMaterialsRelId: childDemandMaterialsRel }
       if (productId) {
-        const latest = await found(inquiryProductInfo(productId))
-        return inquiryProductUpdate({ ...withFields(latest, changes.onto(fieldsOf(latest))), ...line })
+        return changeQuote(
+          productId,
+          () => found(inquiryProductInfo(productId)),
+          (latest) => inquiryProductUpdate({ ...withFields(latest, changes.onto(fieldsOf(latest))), ...line }),
+        )
       }
       const quote = withFields(product.value!, fields)
       return inquiryProductSave({
