@@ -65,6 +65,6 @@ export interface MaterialPreOrder {
   memberIsEqual: boolean
   projectCode?: string
   projectName?: string
-  amount: number
+  amount: number | string
   orderGoodsApiDTOS: { thumbnail?: string; goodsName: string; brandName?: string; price: number }[]
 }
