@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { askForComputer, played, quit } from './support/cloud'
 import { press } from './support/press'
-import { told } from './support/prompts'
+import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWindow, type Workbench } from './support/workbench'
 
@@ -83,6 +83,7 @@ test('a disk whose payment gets no answer is paid for once', async () => {
   await told(page, '没有收到支付结果，请先查看余额和到期时间')
   await workbench.services.lose('expansionDisk')
   await press(page, '确认支付')
+  await agree(page)
   await told(page, '支付成功')
   await expect.poll(() => page.getByRole('button', { name: '确认支付' }).count()).toBe(0)
 })

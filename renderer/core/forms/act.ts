@@ -1,6 +1,6 @@
 import { type Asked, makeStale } from '@/core/answers'
 import { ask, type QuestionOptions, toast } from '@/core/prompts'
-import { type ApiResponse, isSuccess, reasonIn, reasonOf, RequestFailure, unexplained } from '@/core/response'
+import { type ApiResponse, isSuccess, NoAnswer, reasonIn, reasonOf, RequestFailure, unexplained } from '@/core/response'
 import { toastOnce } from '@/core/toastOnce'
 
 export interface Act {
@@ -15,6 +15,8 @@ export interface Act {
   done?: string
   /** Told when it didn't and gives no reason of its own. */
   failed?: string
+  /** Held by whoever can press again: what may have been done without an answer is done once more only with consent. */
+  attempt?: { mayBeDone?: boolean }
   /** Operations whose answers are no longer true: whoever shows them asks anew. */
   stale?: Asked[]
 }
@@ -24,12 +26,16 @@ export interface Act {
  * user declined or the change was not made.
  */
 export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act = {}) {
+  const { attempt = {} } = texts
+  if (attempt.mayBeDone && !(await ask('上次没有收到结果，可能已经完成。确定再提交一次吗?', { deletes: true })))
+    return undefined
   if (texts.ask && !(await ask(texts.ask, { deletes: texts.deletes, ...texts.asking }))) {
     if (texts.declined) toast('info', texts.declined)
     return undefined
   }
   let failure: unknown
   const answer = await call().catch((thrown: unknown) => void (failure = thrown))
+  attempt.mayBeDone = failure instanceof NoAnswer
   const isDone = Boolean(answer && isSuccess(answer))
   const text = isDone ? undefined : whyNot(answer, failure, texts.failed)
   if (text) toastOnce('error', text)

@@ -3,6 +3,7 @@ import { createApp, defineComponent, h, nextTick, reactive, ref, toRef } from 'v
 import { expect, test, vi } from 'vitest'
 import { whileAsked } from '@/core/asked'
 import { ask, toast } from '@/core/prompts'
+import { NoAnswer } from '@/core/response'
 import { useSavingBelow } from './unsaved'
 import { haveFormWait } from './uploading'
 import { useForm } from './useForm'
@@ -46,6 +47,19 @@ test('a refused save tells the reason, keeps what was typed, and can be repeated
   expect(save).toHaveBeenCalledTimes(3)
   expect(toast).toHaveBeenLastCalledWith('success', '保存成功')
   expect(address.changed).toBe(false)
+})
+
+test('what may have been saved without an answer is saved again only by somebody who says so', async () => {
+  const save = vi.fn(async () => ({ code: 200 })).mockRejectedValueOnce(new NoAnswer())
+  const address = form({ save })
+  await address.submit()
+  expect(toast).toHaveBeenLastCalledWith('error', new NoAnswer().message)
+  for (const agreed of [false, true]) {
+    vi.mocked(ask).mockResolvedValueOnce(agreed)
+    await address.submit()
+  }
+  await address.submit()
+  expect([vi.mocked(ask).mock.calls.length, save.mock.calls.length]).toEqual([2, 3])
 })
 
 test('a record that could not be loaded cannot be overwritten', async () => {

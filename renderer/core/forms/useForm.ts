@@ -38,6 +38,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
   const record = ref(0)
   const actions = ref(0)
+  let attempt: Act['attempt'] = {}
   const uploads = useUploadsBelow(() => record.value)
   const unreadable = useUnreadableBelow()
   const kit = shallowRef<FormInstance>()
@@ -52,6 +53,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   /** Puts a record into the form, and nothing stays of the one before; without values, a blank one. */
   function fill(values: Partial<Fields> = {}) {
     record.value++
+    attempt = {}
     const next = copyOf({ ...options.fields, ...values })
     for (const name of Object.keys(fields)) if (!(name in next)) delete fields[name as keyof Fields]
     Object.assign(fields, next)
@@ -104,7 +106,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const saved = record.value
     const sent = copyOf(toRaw(fields))
     state.value = 'saving'
-    const answer = await act(() => save(sent, changesOf(stored.value, sent)), texts)
+    const answer = await act(() => save(sent, changesOf(stored.value, sent)), { ...texts, attempt })
     // The dialog needn't stay until the lists behind it are drawn anew.
     void makeStale(...stale)
     if (saved !== record.value) return answer
