@@ -67,6 +67,7 @@ test('a project whose creation is refused or fails can be sent again as it was t
   await told(page, '没有收到结果')
 
   await press(page, '确认创建')
+  await agree(page)
   await told(page, '创建项目成功')
   await expect.poll(() => card('林间小屋').count()).toBe(1)
 })
@@ -100,6 +101,7 @@ test('its details are changed, and its remarks written', async () => {
   await press(page, '保存')
   await broken
   await press(page, '保存')
+  await agree(page)
   await expect.poll(() => page.getByRole('tabpanel').innerText()).toContain('朝南的窗')
 })
 
