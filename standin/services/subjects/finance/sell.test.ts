@@ -85,7 +85,7 @@ test("a company pays what its member's order showed, and the goods belong to the
   assets.add({ userId: creator.id, skuId: first!.id, createTime: '' })
   materials.change(second!, { status: 'down' })
   expect((await pay()).message).toBe(`“${first!.goodsName}”、“${second!.goodsName}”已购买或下架，请核对金额后重新支付`)
-  const { amount } = (await read()).result!
+  const amount = Number((await read()).result!.amount)
   expect(amount).toBeCloseTo(sum(rest), 2)
   book(world, payerId, { type: 'pay_recharge', number: amount, linkId: 'CZ' })
   const before = [balanceOf(world, payerId), balanceOf(world, staffId)]
