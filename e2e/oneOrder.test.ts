@@ -74,7 +74,7 @@ test('a shop asks for what a home needs: on the platform, nearby, and for a scen
   await tick('定制衣柜')
   await press(shop, '本地询价')
   const nearby = shop.getByRole('dialog', { name: '本地询价' })
-  await nearby.getByRole('combobox', { name: '风格' }).click({ force: true })
+  await nearby.getByText('请选择', { exact: true }).click()
   await shop.getByRole('option', { name: '现代简约' }).click()
   await nearby.getByPlaceholder('请选择产品分类').click()
   await shop.getByRole('menuitem', { name: '柜架' }).click()

@@ -110,7 +110,7 @@ test('a shop whose inquiry nearby got no answer finds its poster again', async (
   await press(page, '本地询价')
   const drawer = page.getByRole('dialog', { name: '本地询价' })
   await drawer.getByText('收货地址：').waitFor()
-  await drawer.getByRole('combobox', { name: '风格' }).click({ force: true })
+  await drawer.getByText('请选择', { exact: true }).click()
   await page.getByRole('option', { name: '现代简约' }).click()
   await drawer.getByPlaceholder('请选择产品分类').click()
   await page.getByRole('menuitem', { name: '柜架' }).click()
@@ -121,4 +121,20 @@ test('a shop whose inquiry nearby got no answer finds its poster again', async (
   await row('定制衣柜').getByText('询价中').waitFor()
   await press(page, '本地询价')
   await expect.poll(() => page.getByText('书瑶，邀请您提供产品报价').count()).toBe(1)
+})
+
+test('goods go into the project that was pressed, and into no other', async () => {
+  await page.evaluate(() => void (location.hash = '/chat/goodDetail?id=50001'))
+  await press(page, '添加商品到项目购物车')
+  const drawer = page.getByRole('dialog', { name: '选择项目' })
+  await press(drawer, '参与项目/交付项目')
+  const sent: unknown[] = []
+  page.on('request', (call) => call.url().includes('saveWholesaleProduct') && sent.push(call.postDataJSON()))
+  await workbench.services.hold('saveWholesaleProduct')
+  await drawer.getByText('湖畔天序').click()
+  // Nothing has happened for a while: they press again.
+  await drawer.getByText('拾光里').click({ force: true })
+  await workbench.services.free()
+  await told(page, '添加成功')
+  expect(sent).toHaveLength(1)
 })
