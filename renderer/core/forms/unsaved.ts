@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { markQuestions } from '@/core/asked'
-import { longestChange } from '@/core/changing'
+import { isChanging, longestChange } from '@/core/changing'
 import { ask, toast } from '@/core/prompts'
 import { resultUnknown } from '@/core/response'
 import { flagBelow } from './below'
@@ -24,7 +24,8 @@ export function tellSaving(saves: () => boolean, overdue?: () => void) {
     if (!isWaiting) return
     const timer = setTimeout(() => {
       isOverdue.value = true
-      toast('warning', resultUnknown)
+      // The change may have been answered, and only the lists behind it be on their way.
+      if (isChanging()) toast('warning', resultUnknown)
       overdue?.()
     }, longestChange)
     onCleanup(() => clearTimeout(timer))

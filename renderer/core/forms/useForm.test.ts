@@ -2,9 +2,10 @@
 import { createApp, defineComponent, h, nextTick, reactive, ref, toRef } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { whileAsked } from '@/core/asked'
+import { countAsChanging } from '@/core/changing'
 import { ask, toast } from '@/core/prompts'
 import { NoAnswer } from '@/core/response'
-import { useSavingBelow } from './unsaved'
+import { useSaving, useSavingBelow } from './unsaved'
 import { haveFormWait } from './uploading'
 import { useForm } from './useForm'
 import { useOneFile } from './useOneFile'
@@ -101,7 +102,7 @@ test('a form that is being saved stays, but nobody waits for longer than ten sec
   vi.useFakeTimers()
   let answer!: (answer: { code: number }) => void
   const beside = { saving: undefined as ReturnType<typeof useSavingBelow> | undefined }
-  const save = () => new Promise<{ code: number }>((done) => (answer = done))
+  const save = () => countAsChanging(new Promise<{ code: number }>((done) => (answer = done)))
   const options = { save, ask: '确认提交?', done: '保存成功' }
   const address = form(options, undefined, () => (beside.saving = useSavingBelow()))
   let agree!: (agreed: boolean) => void
@@ -120,6 +121,17 @@ test('a form that is being saved stays, but nobody waits for longer than ten sec
   answer({ code: 200 })
   expect(await saving).toEqual({ code: 200 })
   expect(toast).toHaveBeenLastCalledWith('success', '保存成功')
+  vi.useRealTimers()
+})
+
+test('what was answered is not called unknown while the lists behind it are slow', async () => {
+  vi.useFakeTimers()
+  vi.mocked(toast).mockClear()
+  let change!: ReturnType<typeof useSaving>
+  form({}, () => (change = useSaving()))
+  void change.saving(() => new Promise(() => {}))
+  await vi.advanceTimersByTimeAsync(20_000)
+  expect(toast).not.toHaveBeenCalled()
   vi.useRealTimers()
 })
 
