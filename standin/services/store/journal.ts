@@ -16,8 +16,8 @@ import { dirname } from 'node:path'
 export type Entry = { in: string; put: { id: number } } | { in: string; drop: number } | { in: string; next: number }
 
 /**
- * Every step is a line at the end of one file: one change, or a list of those that only count together, written before the answer goes out. A line that was cut off by a
- * crash is dropped at the next start; nothing before it can suffer.
+ * Every step is a line at the end of one file, written before the answer goes out: one change, or a list of those that
+ * only count together. A line that was cut off by a crash is dropped at the next start; nothing before it can suffer.
  */
 export class Journal {
   private file = -1

@@ -169,13 +169,7 @@ test('whoever is asked nearby hears of it, and whoever has asked hears of the qu
   expect(await newest(store)).toMatchObject({ title: '收到新需求', resourceId })
 
   const line = world.demandLines.find(({ childDemandId }) => childDemandId === id)!
-  const quote = {
-    id: null,
-    storeName: '断桥铝窗',
-    buyType: 4,
-    childMaterialsRelId: line.id,
-    attrValue: [{ price: 760 }],
-  }
+  const quote = { id: null, storeName: '铝窗', buyType: 4, childMaterialsRelId: line.id, attrValue: [{ price: 760 }] }
   await post('/store/inquiry/product/save', quote, store)
   expect(await newest(shop)).toMatchObject({ title: '需求有新的报价', resourceId })
 })

@@ -102,13 +102,7 @@ test('whoever quotes, the goods enter the cart as often as they are to be bought
     return type === 2 && !service && orgId === 5 && endsAt > Date.now()
   })!
   const line = demandLines.find(({ childDemandId }) => childDemandId === nearby.id)!
-  const quote = {
-    id: null,
-    storeName: '断桥铝窗',
-    buyType: 4,
-    childMaterialsRelId: line.id,
-    attrValue: [{ price: 760 }],
-  }
+  const quote = { id: null, storeName: '铝窗', buyType: 4, childMaterialsRelId: line.id, attrValue: [{ price: 760 }] }
   expect(await post('/save', quote, store)).toMatchObject({ code: 200 })
   const wanted = ({ lineId = 0 }: Quote) => needs.get(demandLines.get(lineId)!.needId)!.purchaseQuantity
   const quoted = quotes.where(({ lineId }) => Boolean(lineId))
