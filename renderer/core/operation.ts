@@ -3,7 +3,7 @@ import type { BaseKey } from '#contract/endpoints'
 import { countAsChanging } from './changing'
 import { attribute, currentInquiry } from './inquiry'
 import { request, type ApiResponse, type RequestOptions } from './request'
-import { sendInTurn } from './uploadQueue'
+import { uploadQueue } from './uploadQueue'
 
 /**
  * A service operation is a line of data, declared on the service that answers it:
@@ -83,6 +83,7 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
     }
 
   const send = declare('POST', false)
+  const sendInTurn = uploadQueue()
   return {
     get: declare('GET'),
     /** Only asks for something, by a POST. */

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest'
 import { endRunningCalls } from './request'
-import { sendInTurn } from './uploadQueue'
+import { uploadQueue } from './uploadQueue'
 
-test('three files go at a time; what was cancelled, or whose sender signs out, leaves the queue', async () => {
+test('three files go at a time to a service; what was cancelled, or whose sender signs out, leaves the queue', async () => {
+  const sendInTurn = uploadQueue()
   const begun: string[] = []
   const ends: Record<string, () => void> = {}
   const cancel = new AbortController()
@@ -13,6 +14,7 @@ test('three files go at a time; what was cancelled, or whose sender signs out, l
     }, signal).catch(() => `${name} left`)
   const sent = ['a', 'b', 'c', 'd', 'e', 'f'].map((name) => send(name, name === 'd' ? cancel.signal : undefined))
   expect(begun).toEqual(['a', 'b', 'c'])
+  expect(await uploadQueue()(async () => 'to another service')).toBe('to another service')
   cancel.abort()
   ends.b!()
   expect([await sent[1], await sent[3]]).toEqual(['b', 'd left'])

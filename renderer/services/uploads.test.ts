@@ -34,7 +34,7 @@ test.each([
 
 test('a refused file, or one that got no address, is a failure', async () => {
   answer = { code: 500, message: 'too large' }
-  await expect(uploadTo('mall', new File(['x'], 'a.png'))).rejects.toThrow('refused')
+  await expect(uploadTo('mall', new File(['x'], 'a.png'))).rejects.toThrow('操作失败')
   answer = { code: 200, result: '' }
   await expect(uploadTo('mall', new File(['x'], 'a.png'))).rejects.toThrow('no file')
 })

@@ -1,7 +1,7 @@
 import type { UploadOptions } from '@/core/operation'
 import type { ApiResponse } from '@/core/request'
 import { payload } from '@/core/request'
-import { sendInTurn } from '@/core/uploadQueue'
+import { uploadQueue } from '@/core/uploadQueue'
 import { uploadFile } from './accountImApi'
 import { uploadContentImage, uploadImage } from './buildCompanyApi'
 import { uploadTempFile } from './buyerMallApi'
@@ -37,6 +37,8 @@ const forms: Record<Exclude<UploadTarget, 'album' | 'projectAlbum'>, UploadForm>
   pictureSearch: { send: uploadTempFile, field: 'file' },
 }
 
+const sendToAlbum = uploadQueue()
+
 /**
  * Stores a file and tells where; `onProgress` hears the share that has arrived, from 0 to 1. Fails when it is refused, and
  * when `signal` or the sign-in ends it.
@@ -51,7 +53,7 @@ export async function uploadTo(
     const { storeInAlbum, newName } = await import('./albumStorage')
     const { name } = file as File
     const wish = { name: target === 'album' ? name : newName(name), onProgress }
-    return sendInTurn((signal) => storeInAlbum(file as File, { ...wish, signal }), signal)
+    return sendToAlbum((signal) => storeInAlbum(file as File, { ...wish, signal }), signal)
   }
   const { send, field, type, isNoError } = forms[target]
   const form = new FormData()
