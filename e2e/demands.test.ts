@@ -63,6 +63,10 @@ test('a service provider sees what a service shall be, others what materials are
   await signIn(page, '13800000012', '小店伙伴')
   await menu('本地需求')
   await row('直接报价').waitFor()
+  const gone = { json: { code: 198, message: '该需求已撤销' } }
+  await page.route(/demand\/rel\/getDetail/, (route) => route.fulfill(gone), { times: 1 })
+  await press(row('直接报价').first(), '直接报价')
+  await told(page, gone.json.message)
   expect(await page.getByText('需求图片').count()).toBe(0)
   await press(row('绘境服务'), '查看需求')
   await page.getByText('需求类型：服务询价').waitFor()

@@ -45,6 +45,10 @@ export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, te
   return isDone ? answer : undefined
 }
 
+/** For what the user goes on with: where it can't be had they are told why, and nothing comes. */
+export const orTell = <T>(reading: Promise<T>) =>
+  reading.catch((failure: unknown) => toastOnce('error', whyNot(undefined, failure) ?? unexplained))
+
 /** Without answer and failure, the service's refusal was told, or the call has told itself why it wasn't made. */
 function whyNot(answer: ApiResponse | void, failure: unknown, own?: string) {
   if (answer) return reasonIn(answer) || own || unexplained

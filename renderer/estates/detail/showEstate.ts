@@ -1,5 +1,6 @@
 import { openDialog } from '@/components/dialogs/openDialog'
 import { answerOf } from '@/core/answers'
+import { orTell } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
 import { queryClient } from '@/core/queryClient'
 import { underVeil } from '@/core/underVeil'
@@ -13,7 +14,6 @@ export async function showEstate(houseId?: number | '') {
     return
   }
   const estate = answerOf(queryHouseDetail, { id: houseId })
-  // Why it can't be read has been told, and there is nothing to open.
-  const isThere = await underVeil('加载中...', () => queryClient.fetchQuery(estate)).catch(() => undefined)
+  const isThere = await orTell(underVeil('加载中...', () => queryClient.fetchQuery(estate)))
   if (isThere) await openDialog(EstateDialog, { houseId })
 }

@@ -5,6 +5,7 @@ import { openDialog } from '@/components/dialogs/openDialog'
 import { useAnswer } from '@/core/answers'
 import { decoded } from '@/core/attachments'
 import { askDesktop, hear } from '@/core/desktop/desktop'
+import { orTell } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -77,7 +78,7 @@ export async function download({ file, state }: FileOnPage, material: Material) 
 
 /** The services keep a record of it, which the main process hands back when the file has arrived. */
 async function start({ fileName, filePath, fileSize, downloadLocalFilePath }: GoodsFile, { sku }: Material) {
-  const record = await payload(
+  const stored = payload(
     addGoodsFile({
       createBy: storage.text('lxuUid'),
       downloadLocalFilePath: attachmentFolder(),
@@ -88,6 +89,7 @@ async function start({ fileName, filePath, fileSize, downloadLocalFilePath }: Go
       goodId: sku.id,
       type: 2,
     }),
-  ).catch(() => undefined)
+  )
+  const record = await orTell(stored)
   if (record) await fetchAttachment({ ...record, fileName, url: decoded(downloadLocalFilePath) })
 }

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { makeStale } from '@/core/answers'
+import { orTell } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
 import { isSuccess, payload } from '@/core/response'
 import { storage } from '@/core/storage'
@@ -47,7 +48,7 @@ export function payOrder(preOrderSn: string, how: Payment) {
 
 /** Some of its materials may have been withdrawn, or bought for the same project, since the page was read. */
 async function costsNow(preOrderSn: string, amount: number) {
-  const order = await payload(getPreOrderBuSn({ preOrderSn })).catch(() => undefined)
+  const order = await orTell(payload(getPreOrderBuSn({ preOrderSn })))
   if (order && Number(order.amount) === amount) return true
   if (order) toast('error', '订单金额已变更，请核对后重新支付')
   await makeStale(getPreOrderBuSn)

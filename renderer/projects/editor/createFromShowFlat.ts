@@ -1,4 +1,5 @@
 import type { ShowFlatProject } from '#contract/records/project'
+import { orTell } from '@/core/forms/act'
 import { toPage } from '@/core/lists/page'
 import { found } from '@/core/request'
 import { sameId } from '@/core/values/ids'
@@ -12,10 +13,10 @@ import { cityOf, type CopiedShowFlat } from './projectForm'
 
 type Chosen = Pick<ShowFlatProject, 'id' | 'houseId'>
 
-/** Hands a show flat to a screen that lists projects, whose form it fills. A refusal has been told by then. */
+/** Hands a show flat to a screen that lists projects, whose form it fills. */
 export async function createFromShowFlat(chosen: Chosen, screen: string) {
   const isHere = markPage()
-  const flat = await copied(chosen).catch(() => undefined)
+  const flat = await orTell(copied(chosen))
   if (!flat || !isHere()) return
   useHandover().setitemInfo(flat)
   useCompanion().setVnVersion(flat.version || '1.1')

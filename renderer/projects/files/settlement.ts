@@ -1,6 +1,7 @@
 import type { ProjectFile } from '#contract/records/project'
+import { act, orTell } from '@/core/forms/act'
 import { choose, toast } from '@/core/prompts'
-import { reasonOf } from '@/core/response'
+import { found, reasonOf } from '@/core/response'
 import { buyMaterialPreOrder } from '@/services/buyerMallApi'
 import { cancelPreOrder, getPreOrderBuSn } from '@/services/rechargeApi'
 import { openInner } from '@/session/pages/innerPages'
@@ -24,12 +25,11 @@ export async function settleForCreator(projectId: number, materials: ProjectFile
   const isHere = markPage()
   const preOrderSn = await orderMaterials(projectId, materials)
   if (!preOrderSn) return
-  const answer = await getPreOrderBuSn({ preOrderSn }).catch(() => undefined)
-  if (!answer || !isHere()) return
-  if (!answer.result) toast('error', '订单不存在')
-  else if (answer.result.memberIsEqual || (await choose(question, buttons)) === 'confirm')
+  const order = await orTell(found(getPreOrderBuSn({ preOrderSn }), '订单不存在'))
+  if (!order || !isHere()) return
+  if (order.memberIsEqual || (await choose(question, buttons)) === 'confirm')
     await openInner('buyMaterial', { preOrderSn })
-  else if (await cancelPreOrder({ preOrderSn }).catch(() => undefined)) toast('warning', '订单已取消支付')
+  else if (await act(() => cancelPreOrder({ preOrderSn }))) toast('warning', '订单已取消支付')
 }
 
 const question =
