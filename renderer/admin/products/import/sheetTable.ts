@@ -10,7 +10,7 @@ export interface SheetTable {
   units: string
   records: SheetRecord[]
 }
-export interface SheetRecord {
+interface SheetRecord {
   index: number
   cells: readonly Cell[]
   /** Where a cell is one with those of other records: what they have in common. */
