@@ -70,6 +70,7 @@ test('without "记住密码" nothing is kept, except in the list of accounts whe
 
 test.each([
   ['refused', undefined, []],
+  ['refused in words of its own', { code: 198 }, [['error', '密码错误']]],
   ['denied', admitted({ code: 1003 }), [['error', '密码错误']]],
   ['without roles', admitted({ chooseRole: [] }), [['error', '当前账号没有角色信息']]],
 ])('a sign-in that is %s changes nothing', async (_, reply, told) => {
@@ -139,8 +140,13 @@ test('a code may be asked for again after a minute', async () => {
   await vi.advanceTimersByTimeAsync(59_000)
   expect(smsCode.sendNumber).toBe(0)
 
-  answer(sendCode, undefined)
-  await registerCode.send('13800000001')
-  expect(toast).toHaveBeenLastCalledWith('error', '短信验证码发送失败')
+  for (const [refusal, told] of [
+    [undefined, '短信验证码发送失败'],
+    [{ code: 198, message: '发送过于频繁' }, '发送过于频繁'],
+  ] as const) {
+    answer(sendCode, refusal)
+    await registerCode.send('13800000001')
+    expect(toast).toHaveBeenLastCalledWith('error', told)
+  }
   expect(registerCode.sendNumber).toBe(0)
 })

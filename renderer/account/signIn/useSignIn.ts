@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, reactive, ref, shallowRef, watch } from 'vue'
 import { isTest } from '#contract/endpoints'
 import type { LoginUser } from '#contract/records/account'
+import { act } from '@/core/forms/act'
 import { ask, toast } from '@/core/prompts'
 import { type ApiResponse, speakingAs } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -50,9 +51,9 @@ export function useSignIn() {
   async function send<T>(call: (left: AbortSignal) => Promise<ApiResponse<T> | undefined>) {
     if (busy.value) return undefined
     const own = (sending.value = new AbortController())
-    const answer = await call(own.signal).catch(() => undefined)
+    const answer = await act(() => call(own.signal))
     if (sending.value === own) sending.value = undefined
-    return answer?.code === 200 ? answer : undefined
+    return answer
   }
 
   /** Asks the services to let an account in. Otherwise the user has been told why not. */

@@ -1,4 +1,5 @@
 import { reactive, ref, toRef } from 'vue'
+import { act } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
 import { useCountDown } from '@/core/timing/useTimers'
 import { sendCode } from '@/services/accountImApi'
@@ -19,12 +20,9 @@ export function useSmsCode(isPhone: (phone: string) => boolean, failed?: string)
     }
     if (isSendIng.value || sendNumber.value) return
     isSendIng.value = true
-    const answer = await sendCode({ phone }).catch(() => undefined)
+    const sent = await act(() => sendCode({ phone }), { done: '短信验证码发送成功', failed })
     isSendIng.value = false
-    if (answer?.code === 200) {
-      toast('success', '短信验证码发送成功')
-      count.start(60)
-    } else if (failed) toast('error', failed)
+    if (sent) count.start(60)
   }
 
   function reset() {
