@@ -2,7 +2,7 @@ import { customRef } from 'vue'
 
 /**
  * Of the two clocks that a page can read, one may be set at any time, and the other may stand still while the computer
- * sleeps. The longer of the two spans is the one that has passed.
+ * sleeps. The longer of the two spans counts: it is too long only where somebody has set the clock ahead.
  */
 export function stopwatch() {
   const date = Date.now()
