@@ -41,30 +41,18 @@ test('no code can be paid under another amount, whatever comes late or not at al
   expect(code.state).toBe('lapsed')
 })
 
-test('a code is watched until it is paid, also when others were ordered since, and then none can be paid unasked', async () => {
+test('a code is watched until it is paid, also when another amount was chosen since, which is covered then', async () => {
   paid.mockClear()
   const code = made()
   const isPaid: Record<string, boolean> = {}
-  const choose = (url: string) => code.take(order(url, async () => Boolean(isPaid[url])))
-  for (const url of ['100', '500']) await choose(url)
+  for (const url of ['100', '500']) await code.take(order(url, async () => Boolean(isPaid[url])))
   isPaid['100'] = true
   await vi.advanceTimersByTimeAsync(10_000)
   expect(paid).toHaveBeenCalledOnce()
   expect(code).toMatchObject({ url: '500', state: 'lapsed' })
-
-  let arrive!: () => void
-  const next = code.take(async () => {
-    await new Promise<void>((done) => (arrive = done))
-    return order('1000')()
-  })
   isPaid['500'] = true
   await vi.advanceTimersByTimeAsync(10_000)
   expect(paid).toHaveBeenCalledTimes(2)
-  arrive()
-  await next
-  expect(code.state).toBe('lapsed')
-  await choose('500')
-  expect(code.state).toBe('payable')
 })
 
 test('nobody asks on when the screen has gone', async () => {

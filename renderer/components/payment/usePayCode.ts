@@ -22,8 +22,8 @@ export function usePayCode(paid: () => unknown) {
   let wanted: (() => Promise<PayOrder>) | undefined
   let taken = 0
   let age = stopwatch()
-  /** For each code, what tells that it is paid. */
-  const unpaid = new Set<PayOrder['isPaid']>()
+  /** What tells that a code is paid, and that code. */
+  const unpaid = new Map<PayOrder['isPaid'], string>()
 
   /** Orders a code and shows it. Until it is there none can be paid, since the last one may be over another amount. */
   async function take(order: () => Promise<PayOrder>) {
@@ -35,7 +35,7 @@ export function usePayCode(paid: () => unknown) {
       if (own !== taken) return
       Object.assign(code, { url: codeUrl, state: 'payable' })
       age = stopwatch()
-      unpaid.add(isPaid)
+      unpaid.set(isPaid, codeUrl)
     } catch {
       if (own !== taken) return
       code.state = 'lapsed'
@@ -48,14 +48,14 @@ export function usePayCode(paid: () => unknown) {
 
   useTimers().every(pace, (ended) => {
     if (code.state === 'payable' && age() >= lifetime) code.state = 'lapsed'
-    unpaid.forEach((isPaid) => look(isPaid, ended))
+    unpaid.forEach((_, isPaid) => look(isPaid, ended))
   })
   async function look(isPaid: PayOrder['isPaid'], ended: AbortSignal) {
     const isDone = await isPaid().catch(() => false)
+    const url = unpaid.get(isPaid)
     if (!isDone || ended.aborted || !unpaid.delete(isPaid)) return
-    // Nobody shall pay a second one by mistake, also when that is still on its way.
-    taken++
-    code.state = 'lapsed'
+    // Nobody shall pay a second one by mistake.
+    if (url !== code.url) code.state = 'lapsed'
     toast('success', '充值成功')
     paid()
   }
