@@ -21,8 +21,11 @@ export const costRecordPage = front.get<Rows<CostRecord>>('/api/front/seahorse/c
 export const paymentPlayGame = front.find<PlayOrder, []>('/api/front/pay/paymentPlayGame', {
   defaults: { payType: 'weixin', payChannel: 'weixinNATIVE' },
 })
-/** Tells whether play time has been paid. */
-export const findPayRecord = front.find<object, [{ outTradeNo: string }]>('/api/front/seahorse/findPayRecord')
+/** Tells whether play time has been paid. It is asked every few seconds, on any page: nobody is told of a failure. */
+export const findPayRecord = front.find<object, [{ outTradeNo: string }]>('/api/front/seahorse/findPayRecord', {
+  isNoError: true,
+  showAllResponse: true,
+})
 
 export const getDiskSizeAndValidityPeriod = front.get<CloudDisk, []>('/api/front/seahorse/getDiskSizeAndValidityPeriod')
 /** Price of a cloud disk. */

@@ -43,5 +43,6 @@ test('an order is followed while its code is shown and for a day after that, unt
   vi.advanceTimersByTime(14 * hour)
   record.mockRejectedValueOnce(new Error('no answer'))
   expect(await followed()).toEqual(['latest'])
+  record.mockResolvedValueOnce({ code: 500, message: '订单不存在' })
   expect(await followed()).toEqual([])
 })

@@ -37,7 +37,7 @@ export const playOrders = {
     const own = all().filter(({ user }) => user === storage.text('lxuUid'))
     for (const { outTradeNo, payableUntil } of own) {
       const answer = await findPayRecord({ outTradeNo }).catch(() => undefined)
-      if (answer?.data) return outTradeNo
+      if (answer?.code === 200 && answer.data) return outTradeNo
       if (answer && !(payableUntil > timeAtServices())) playOrders.remove(outTradeNo)
     }
     return undefined
