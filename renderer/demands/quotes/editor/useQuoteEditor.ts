@@ -66,7 +66,9 @@ export function useQuoteEditor({ productId, quoteType: type, skuId, projectId, c
   async function changePoint(point: AddPoint) {
     const save = (value: number) =>
       changeQuote(productId, read, (latest) => inquiryProductUpdate({ ...latest, [point]: value }))
-    if (await openDialog(AddPointDialog, { point, value: row.value[point] ?? 0, save })) await form.refresh()
+    await openDialog(AddPointDialog, { point, value: row.value[point] ?? 0, save })
+    // Also without an answer: it may have been saved all the same.
+    await form.refresh()
   }
   const may = (price: SetPrice) => maySet(role.value, type, price)
   /** Of wholesale goods, only what their project pays is saved: nothing else can be typed. */

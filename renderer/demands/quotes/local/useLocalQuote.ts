@@ -91,13 +91,16 @@ export function useLocalQuote({ productId, materialId, childDemandMaterialsRel: 
     form.kit?.clearValidate('brand')
   }
   async function editSupplier() {
-    if (await openDialog(CompanyDialog, { company: company.value! })) await form.refresh()
+    await openDialog(CompanyDialog, { company: company.value! })
+    // Also without an answer: it may have been saved all the same.
+    await form.refresh()
   }
   /** The shop's commission is saved by itself. */
   async function saveCommission() {
     const { smallAddPoint } = form.fields
     const save = () => changeQuote(productId, readQuote, (latest) => inquiryProductUpdate({ ...latest, smallAddPoint }))
-    if (await act(save, { done: '修改成功', stale: showQuotes })) await form.refresh()
+    await act(save, { done: '修改成功', stale: showQuotes })
+    await form.refresh()
   }
 
   return proxyRefs({ isAdd, role, material, company, kind, form, addBrand, editSupplier, saveCommission })
