@@ -53,7 +53,7 @@ test('a new name and picture show at once in the title bar, and a new password w
   await picture.setInputFiles({ name: 'notes.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('notes') })
   await told(page, '图片无法显示，请重新选择')
   await picture.setInputFiles('static/256x256.png')
-  const chosen = '[src$="256x256.png"]'
+  const chosen = '[src*="256x256.png"]'
   await page.locator(`main ${chosen}`).waitFor()
   await press(page, '保存')
   await own.getByText('知秋 /').waitFor()
