@@ -45,7 +45,7 @@ test('a factory imports its own workbook, with its corrections also after a lost
   await expect.poll(() => row('MY-2').innerText()).toMatch(/藤编边柜[^]*1380[^]*140\*80\*60/)
   await press(page, '编辑映射')
   const drawer = page.getByRole('dialog', { name: '编辑映射' })
-  await drawer.getByLabel('品牌').click({ force: true })
+  await drawer.locator('.el-select', { has: page.getByLabel('品牌') }).click()
   await page.getByRole('option', { name: '规格型号' }).last().click()
   await press(page, '应用新映射')
   await told(page, '映射已更新，预览表格已刷新')
