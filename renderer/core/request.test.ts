@@ -123,10 +123,13 @@ test('without an answer nobody knows whether something was changed', async () =>
 
 test('another role tells what it has cut off, unless that was only asked', async () => {
   const before = services.calls.length
-  const calls = [wanted.post('/x')({ never: true }), wanted.find('/x')({ never: true })]
+  const change = wanted
+    .post('/x')({ never: true })
+    .catch(() => undefined)
+  const question = wanted.find('/x')({ never: true })
   await vi.waitFor(() => expect(services.calls).toHaveLength(before + 2))
   endRunningCalls({ tell: true })
-  await Promise.allSettled(calls)
+  await Promise.all([change, expect(question).rejects.toThrow(CalledOff)])
   expect(vi.mocked(tellFailure).mock.calls).toEqual([[unknown, true]])
 })
 

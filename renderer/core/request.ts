@@ -1,6 +1,5 @@
 import type { AxiosError, AxiosHeaders, AxiosProgressEvent, Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
-import { giveWord } from './failing'
 import { currentInquiry } from './inquiry'
 import { tellFailure } from './prompts'
 import {
@@ -159,13 +158,11 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     return undefined
   } catch (error) {
     if (error instanceof RequestFailure) throw error
-    const isCutOff = signal.reason === roleChanged
-    if (signal.aborted && !isCutOff) {
-      giveWord()
-      throw new CalledOff()
-    }
-    const failure = isSent && changes && !isAnswered(error) ? new NoAnswer() : failureOf(error)
-    if (!isNoError && (!isCutOff || failure instanceof NoAnswer)) tellFailure(failure.message, Boolean(failure.reason))
+    const mayBeDone = isSent && changes && !isAnswered(error)
+    // Whoever only takes another role works on, and has to know what may have been done.
+    if (signal.aborted && !(mayBeDone && signal.reason === roleChanged)) throw new CalledOff()
+    const failure = mayBeDone ? new NoAnswer() : failureOf(error)
+    if (!isNoError) tellFailure(failure.message, Boolean(failure.reason))
     throw failure
   }
 }
