@@ -1,5 +1,6 @@
 import type { FindQuotation, QuoteProduct } from '#contract/records/sourcing'
 import { addressesIn } from '@/core/values/lists'
+import { totalOf } from '../quoteFigures'
 import { specIn } from './quoteFields'
 
 /** A quote as the factory's list shows it. */
@@ -9,7 +10,6 @@ export function submittedQuote(quotation: FindQuotation) {
   const cost = first.cost ?? product.cost ?? '0.00'
   const freight = extend.freightAmount ?? '0.00'
   const installFee = extend.installAmount ?? '0.00'
-  const each = [cost, freight, installFee].reduce<number>((sum, amount) => sum + (parseFloat(String(amount)) || 0), 0)
   const pictures = addressesIn(product.sliderImage)
   return {
     title: product.storeName || quotation.storeProductName,
@@ -21,7 +21,7 @@ export function submittedQuote(quotation: FindQuotation) {
     installFee,
     unit: product.unitName || '件',
     quantity: quantity ?? '',
-    totalIncome: (each * (quantity || 1)).toFixed(2),
+    totalIncome: totalOf([cost, freight, installFee], quantity || 1),
     demandNo: requirementNo,
   }
 }
