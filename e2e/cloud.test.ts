@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { ask, signedIn } from '../standin/services/testClient'
 import { askForComputer, played, quit } from './support/cloud'
 import { press } from './support/press'
 import { agree, told } from './support/prompts'
@@ -75,9 +76,18 @@ test('a second project takes the place of the first, whose use then stands in th
   expect(await row.getByRole('cell').allTextContents()).toEqual(expect.arrayContaining(['1分钟', 'pc端', '0']))
 })
 
-test('a disk whose payment gets no answer is paid for once', async () => {
+test('a disk is paid for once, at the price that is shown, also when the payment gets no answer', async () => {
   await askForComputer(page, '13800000001', '设计师')
   await press(page, '续期')
+  await page.getByText('实付价：￥60').waitFor()
+  // It is exchanged for a smaller one elsewhere.
+  const { origin } = workbench.services
+  const { login } = await signedIn(origin, '13800000001')
+  await ask(`${origin}/api/front/seahorse/expansionDisk`, 'POST', login, { diskSize: 50, buyTime: 30 })
+  await press(page, '确认支付')
+  await told(page, '价格已变更，请核对后重新支付')
+  await page.getByText('实付价：￥30').waitFor()
+
   await workbench.services.fail('expansionDisk')
   await press(page, '确认支付')
   await told(page, '没有收到支付结果，请先查看余额和到期时间')
