@@ -45,7 +45,10 @@ export const submitFlat = (id: number, saved: () => Promise<boolean>) =>
     stale: flatLists,
   })
 
-/** Has the user pass or reject a show flat. Gives the state of the review then. */
+/**
+ * Has the user pass or reject a show flat. Gives the state whose list tells more: what the services refuse has been
+ * decided by a colleague meanwhile, and no longer waits there.
+ */
 export async function reviewFlat({ id }: Pick<ShowFlatReview, 'id'>) {
   const texts = { confirmButtonText: '通过', cancelButtonText: '驳回' }
   const chosen = await choose('请确认是否通过或驳回此内容？', texts)
@@ -55,5 +58,6 @@ export async function reviewFlat({ id }: Pick<ShowFlatReview, 'id'>) {
     done: passes ? '项目已通过' : '项目已驳回',
     stale: [findReviewRecordPage],
   })
-  return answer && (passes ? 2 : 1)
+  if (!answer) return 0
+  return passes ? 2 : 1
 }
