@@ -8,7 +8,7 @@ const time: Column<IncomeRow> = { prop: 'createTime', label: '下单时间', wid
 const order: Column<IncomeRow> = { prop: 'linkId', label: '订单号', minWidth: 180 }
 const uploader: Column<IncomeRow> = { prop: 'goodsLxuName', label: '上传人', minWidth: 180 }
 const paid: Column<IncomeRow> = { prop: 'payPrice', label: '实付金额', width: 120 }
-const earned: Column<IncomeRow> = { label: '收益', slot: 'earned', width: 120 }
+const earned: Column<IncomeRow> = { label: '收益', slot: 'earned', width: 120, fixed: 'right' }
 const sold = (minWidth: number): Column<IncomeRow> => ({ label: '收益详情', slot: 'sold', minWidth, align: 'left' })
 
 const withdrawing = ({ status }: IncomeRow) => (status === 0 || status === 3 || status === 4 ? '提现中' : '待提现')
