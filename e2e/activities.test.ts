@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
-import { told } from './support/prompts'
+import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -43,6 +43,7 @@ test('a copied activity is written by two, published, and finds its guests', asy
   await press(first, '保存到草稿箱')
   await told(first, '没有收到结果，可能已经完成，请查看后再操作')
   await press(first, '保存到草稿箱')
+  await agree(first)
   await told(first, '已保存到草稿箱')
 
   await drafts(second)
