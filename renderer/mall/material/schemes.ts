@@ -1,6 +1,6 @@
 import { openDialog } from '@/components/dialogs/openDialog'
 import { makeStale } from '@/core/answers'
-import { act } from '@/core/forms/act'
+import { type Act, act } from '@/core/forms/act'
 import { CalledOff, NoAnswer } from '@/core/response'
 import { addProjectPlan, getUserProjectGroup } from '@/services/buyerMallApi'
 import { addProjectRunning } from '@/services/modeRoomApi'
@@ -16,7 +16,7 @@ import type { Material } from './useMaterial'
 const modelOf = ({ model }: Material) => ({ className: model.class, classId: model.id })
 
 /** Begins a project with a design scheme, and shows it among the user's. */
-export async function createProject(material: Material) {
+export async function createProject(material: Material, attempt: Act['attempt']) {
   const isHere = markPage()
   const { thumbnail: image, goodsName } = material.sku
   const begin = () =>
@@ -26,7 +26,7 @@ export async function createProject(material: Material) {
         return { code: 0, message: `错误信息：${failure.message} 请检查是否打开绘境软件` }
       })
       .finally(() => void makeStale(getUserProjectGroup, getOwnProjectsPage))
-  if (!(await act(begin, { done: '创建成功' }))) return
+  if (!(await act(begin, { done: '创建成功', attempt }))) return
   const { projectPage } = useWorkMenu()
   if (projectPage && isHere()) await router.push(projectPage)
 }
