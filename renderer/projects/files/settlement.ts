@@ -1,23 +1,18 @@
 import type { ProjectFile } from '#contract/records/project'
 import { act, orTell } from '@/core/forms/act'
 import { choose, toast } from '@/core/prompts'
-import { found, reasonOf } from '@/core/response'
+import { found, payload } from '@/core/response'
 import { buyMaterialPreOrder } from '@/services/buyerMallApi'
 import { cancelPreOrder, getPreOrderBuSn } from '@/services/rechargeApi'
 import { openInner } from '@/session/pages/innerPages'
 import { markPage } from '@/session/pages/markPage'
 
 /** Orders what of a project's materials has to be paid. Gives the order's number, and nothing when there is none. */
-export async function orderMaterials(projectId: number | null, materials: ProjectFile[]) {
+export function orderMaterials(projectId: number | null, materials: ProjectFile[]) {
   const dmInfoList = materials
     .filter(({ dmClass }) => dmClass !== 'project')
     .map(({ dmId, dmClass }) => ({ dmId, dmClass }))
-  try {
-    return (await buyMaterialPreOrder({ projectId, dmInfoList }))?.result
-  } catch (failure) {
-    toast('error', reasonOf(failure) ?? (failure as Error).message)
-    return undefined
-  }
+  return orTell(payload(buyMaterialPreOrder({ projectId, dmInfoList })))
 }
 
 /** The same, asking a collaborator first whether they want to pay for the project's creator. */
