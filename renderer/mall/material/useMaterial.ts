@@ -4,7 +4,7 @@ import { openDialog } from '@/components/dialogs/openDialog'
 import { provideBackToTop } from '@/components/lists/backToTop'
 import { makeStale, useAnswer } from '@/core/answers'
 import { platform } from '@/core/platform'
-import { toast } from '@/core/prompts'
+import { tellFailure, toast } from '@/core/prompts'
 import { payload, refusalOf } from '@/core/response'
 import { assetListByPage, getUserProjectGroup, goodsSku, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
 import { productDetail } from '@/services/dataHomeApi'
@@ -24,7 +24,7 @@ export type Opened = Partial<Heard<InnerPages['goodsDetail']>>
 export async function readGoods(query: Parameters<typeof goodsSku>[0]) {
   const answer = await goodsSku(query)
   if (answer?.success !== false) return answer
-  if (answer.message) toast('error', answer.message)
+  if (answer.message) tellFailure(answer.message, true)
   throw refusalOf(answer)
 }
 

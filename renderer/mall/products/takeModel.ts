@@ -1,12 +1,15 @@
 import type { ProductSku } from '#contract/records/product'
+import { orTell } from '@/core/forms/act'
+import { payload } from '@/core/request'
 import { addToCurrentProject } from '@/session/currentProject'
 import { toSceneItem } from '@/session/draggedGoods'
 import { readGoods } from '../material/useMaterial'
 
-/** Puts the model of a product's version into the current project. What the libraries refuse has been told by then. */
+/** Puts the model of a product's version into the current project. */
 export async function takeModel({ skuId, goodsId }: NonNullable<ProductSku['goodsModelVO']>) {
-  const goods = (await readGoods({ skuId, goodsId }).catch(() => undefined))?.result?.data
-  if (!goods) return
+  const found = await orTell(payload(readGoods({ skuId, goodsId })))
+  if (!found) return
+  const goods = found.data
   const { brandId, brandName, brandUrl, goodsGalleryList } = goods
   const item = {
     ...toSceneItem(goods),
