@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { checkGpuSupport } from '@/components/gpu/graphics'
 import { askDesktop } from '@/core/desktop/desktop'
-import { mustConfirm } from '@/core/prompts'
+import { mustConfirm, toast } from '@/core/prompts'
 import { cdesignVstart } from '@/services/projectApi'
 import { companionBridge } from '@/session/companion'
 import { openProject } from './launch'
@@ -57,5 +57,12 @@ test.each([
   await openProject(project)
   expect(cdesignVstart).toHaveBeenCalledTimes(asked)
   expect(mustConfirm).toHaveBeenCalledTimes(told)
+  expect(started()).toEqual([])
+})
+
+test('tells why a project may not be opened', async () => {
+  vi.mocked(cdesignVstart).mockResolvedValue({ code: 198, message: '项目已关闭' })
+  await openProject(project)
+  expect(toast).toHaveBeenCalledExactlyOnceWith('error', '项目已关闭')
   expect(started()).toEqual([])
 })

@@ -1,7 +1,9 @@
 import type { Project, ShowFlatProject } from '#contract/records/project'
 import { checkGpuSupport } from '@/components/gpu/graphics'
 import { askDesktop } from '@/core/desktop/desktop'
+import { orTell } from '@/core/forms/act'
 import { mustConfirm } from '@/core/prompts'
+import { found } from '@/core/request'
 import { cdesignVstart, openDirectly } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { companionBridge, useCompanion } from '@/session/companion'
@@ -29,7 +31,7 @@ export async function openProject(
 ) {
   if (graphics && !(await checkGpuSupport())) return
   if (!(await isInstalled(version))) return
-  const who = as === 'owner' ? { lxuUid: owner.lxuUid, name: owner.createUser } : await user().catch(() => undefined)
+  const who = as === 'owner' ? { lxuUid: owner.lxuUid, name: owner.createUser } : await orTell(user())
   if (!who) return
   await start(version, cdesignVstart({ ...who, proId: id, proName: name }))
 }
@@ -52,9 +54,8 @@ async function isInstalled(version?: string | null) {
 }
 
 async function start(version: string | null | undefined, launching: ReturnType<typeof openDirectly>) {
-  const launch = await launching.catch(() => undefined)
-  const openId = launch?.data?.openId
-  if (!openId) return
-  await askDesktop('start-companion', { version, openId })
+  const launch = await orTell(found(launching))
+  if (!launch?.openId) return
+  await askDesktop('start-companion', { version, openId: launch.openId })
   await new Promise((shown) => setTimeout(shown, startTime))
 }

@@ -1,5 +1,7 @@
 import type { Project } from '#contract/records/project'
 import { askDesktop } from '@/core/desktop/desktop'
+import { orTell } from '@/core/forms/act'
+import { found } from '@/core/request'
 import { cdesignVstart } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
 import { addressOf } from './cloudWindow'
@@ -22,16 +24,14 @@ export async function browseProject(
   use: Use,
   ended?: AbortSignal,
 ) {
-  const user = await useAccount()
-    .ownRecord()
-    .catch(() => undefined)
+  const user = await orTell(useAccount().ownRecord())
   if (!user) return false
   const asked = { lxuUid: user.lxuUid, name: user.nickname, proId: id, mode: 'release', proName: name }
-  const answer = await cdesignVstart(asked).catch(() => undefined)
-  if (!answer || ended?.aborted) return false
+  const launch = await orTell(found(cdesignVstart(asked)))
+  if (!launch || ended?.aborted) return false
   const { outTradeNo, playingtime, width, height } = use
   const url = addressOf('/HMYGame', {
-    openId: answer.data?.openId,
+    openId: launch.openId,
     playingtime,
     projectId: id,
     projectCode: code,
