@@ -74,7 +74,8 @@ export default function noteWriting({ notes }: World) {
   function save(me: User, form: NoteForm, status: Note['status']) {
     if (form.type === 1 ? !form.imageInfo : !form.videoInfo) refuse(form.type === 1 ? '请上传图片' : '请上传视频')
     const fields = fieldsOf(form)
-    if (form.id) return change(existing(form.id, me), { ...fields, status })
+    // What people read can't become a draft again.
+    if (form.id) return change(existing(form.id, me, status === draft ? [draft] : undefined), { ...fields, status })
     const { nodeSource } = form
     const orgId = nodeSource === '1' ? undefined : me.orgId
     return notes.add({
