@@ -16,3 +16,18 @@ test.each([
   expect([...document.querySelectorAll('i')].map((row) => row.textContent)).toEqual(left)
   listening.abort()
 })
+
+test('a double click on what opens a list chooses nothing from it', () => {
+  const listening = new AbortController()
+  guardDoubleClicks(listening.signal)
+  document.body.innerHTML = '<button>打开</button><label><input type="radio" /></label>'
+  const [opener, entry] = [document.querySelector('button')!, document.querySelector('input')!]
+  const click = (target: Element, detail: number) =>
+    target.dispatchEvent(new MouseEvent('click', { detail, bubbles: true, cancelable: true }))
+  click(opener, 1)
+  click(entry, 2)
+  expect(entry.checked).toBe(false)
+  click(entry, 1)
+  expect(entry.checked).toBe(true)
+  listening.abort()
+})
