@@ -127,7 +127,7 @@ test('whom a link names during an outage is shown when it is over', async () => 
 
 test('pictures are sent by file and by paste', async () => {
   const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
-  const picture = () => customer.locator('.message-list .el-image img').last().getAttribute('src')
+  const picture = () => customer.locator('.message-list .opening-picture img').last().getAttribute('src')
   const before = await picture()
   const chooser = designer.locator('.message-composer input[type=file]')
   await chooser.setInputFiles({ name: '报价.pdf', mimeType: 'application/pdf', buffer: Buffer.from('x') })
