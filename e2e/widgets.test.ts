@@ -65,8 +65,8 @@ test('ticks belong to the shown page, and a running mark to its row', async () =
   expect(await ticked.textContent()).toContain('已选：964')
 
   await page.getByRole('button', { name: '更新 2', exact: true }).click()
-  // The row that has the focus stays in the page.
-  await page.getByRole('checkbox', { name: '全选' }).focus()
+  // The row that had the focus last stays in the page.
+  await page.getByRole('button', { name: '更新 1', exact: true }).focus()
   await scroll(9000)
   await expect.poll(() => running.count()).toBe(0)
   await scroll(0)
