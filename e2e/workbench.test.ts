@@ -60,6 +60,24 @@ test('a screen outside the menu is forbidden, an unknown address is not found', 
   await expect.poll(address).toBe('/home/home')
 })
 
+test('whoever thinks better of it while a page is on its way stays on the one that is shown', async () => {
+  await press(page, '工作台')
+  await menu().getByText('AI找货').click()
+  await expect.poll(address).toBe('/chat/aiFindGoods')
+  let arrive!: () => void
+  const awaited = new Promise<void>((done) => (arrive = done))
+  const part = /assets\/ServicesMarket.*js$/
+  await page.route(part, (route) => awaited.then(() => route.continue()))
+  const asked = page.waitForRequest(part)
+  await menu().getByText('服务市场').click()
+  const arrived = (await asked).response()
+  await menu().getByText('AI找货').click()
+  arrive()
+  await arrived
+  await page.waitForTimeout(500)
+  expect(address()).toBe('/chat/aiFindGoods')
+})
+
 test('eight tabs stay open in a small window, each leads back to its page, closing one shows its neighbour', async () => {
   const settings = [1, 2, 3, 4, 5, 6, 7].map((id) => `/chat/setting?id=${id}`)
   for (const [index, path] of [...settings, '/chat/imageSearch', '/chat/keywordSearch?word=沙发'].entries()) {
