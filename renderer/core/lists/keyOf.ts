@@ -1,13 +1,16 @@
 import { toRaw } from 'vue'
 
-const numbers = new WeakMap<object, string>()
-let last = 0
+const texts = new WeakMap<object, string>()
 
-/** Tells one row from all others, also where the service gives it no id. Ids count as numbers and as text alike. */
+/**
+ * Tells one row from all others, and knows it again when it is read anew: else all that stands in it would be built anew, and
+ * whoever was there with the keyboard would be lost. Where the service gives it no id, it is known by all that it says. Ids
+ * count as numbers and as text alike.
+ */
 export function keyOf(row: unknown): string {
   const record = toRaw(row) as { id?: number | string }
   if (typeof record !== 'object' || record === null) return String(record)
   if (record.id !== undefined && record.id !== null) return String(record.id)
-  if (!numbers.has(record)) numbers.set(record, `row ${++last}`)
-  return numbers.get(record)!
+  if (!texts.has(record)) texts.set(record, JSON.stringify(record))
+  return texts.get(record)!
 }
