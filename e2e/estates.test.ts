@@ -54,8 +54,13 @@ test('an estate is entered, approved and opened for a shop, which alone can then
   await menu(page, '楼盘审核')
   await row(page, '望江台').getByRole('button', { name: '审核' }).click()
   await page.getByRole('dialog', { name: '楼盘审核' }).getByText('观景户型').waitFor()
+  // What has been decided, here or by a colleague, isn't offered again.
+  await workbench.services.lose('passHouse')
   await press(page, '通过')
   await agree(page)
+  await expect.poll(() => page.getByRole('button', { name: '驳回' }).isDisabled()).toBe(true)
+  await page.keyboard.press('Escape')
+  await page.getByRole('tab', { name: '已授权' }).click()
   await row(page, '望江台').getByText('已通过').waitFor()
 
   await owner.getByRole('tab', { name: '已授权' }).click()
