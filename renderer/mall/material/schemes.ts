@@ -32,7 +32,7 @@ export async function createProject(material: Material, attempt: Act['attempt'])
 }
 
 /** Puts a design scheme beside the current project, as one to refer to. */
-export async function addReference(material: Material) {
+export async function addReference(material: Material, attempt: Act['attempt']) {
   const handover = useHandover()
   const current = useCurrentProject()
   const isKnown = await current.knowCurrentProject().then(
@@ -57,5 +57,5 @@ export async function addReference(material: Material) {
     image: material.pictures[0] ?? material.sku.thumbnail,
     goodsName: material.sku.goodsName,
   }
-  await act(() => addProjectPlan(plan), { done: '操作成功', stale: [getProjectPlan] })
+  await act(() => addProjectPlan(plan), { done: '操作成功', stale: [getProjectPlan], attempt })
 }
