@@ -1,8 +1,8 @@
 import { computed, watch } from 'vue'
 import { toast } from '@/core/prompts'
+import { listOf } from '@/core/values/lists'
 import { useAccount } from '@/session/account'
 import { useChoices } from '@/session/useDictionary'
-import { listOf } from '@/core/values/lists'
 
 /**
  * Whether the user's organisation makes scenes for others: it is asked for a service, all others for goods. False until

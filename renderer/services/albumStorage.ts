@@ -1,6 +1,6 @@
 import OSS from 'ali-oss'
 import type { UploadCredentials } from '#contract/records/uploads'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
 import { sendFromDisk } from './albumTransport'

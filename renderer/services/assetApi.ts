@@ -1,7 +1,7 @@
 // Front API: orders of digital materials. What has been bought is kept by the mall.
 import type { MaterialOrder, MaterialOrderItem } from '#contract/records/income'
 import type { Rows } from '#contract/records/rows'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { front } from './platform'
 
 /** The user's orders of digital materials. */

@@ -5,7 +5,7 @@ import type { ProductDetail } from '#contract/records/product'
 import type { Brand } from '#contract/records/organisation'
 import type { ArticleGroup, Banner, Channel, ChannelGroup, FollowedUser, ManagedService } from '#contract/records/home'
 import type { EstateRow, ManagedEstate } from '#contract/records/estate'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import type { UserProfile } from '#contract/records/account'
 import { design, front, openFront } from './platform'
 

@@ -2,7 +2,7 @@
 import type { ChildDemandEntry, ParentDemand, ProjectMaterial, SupplierQuote } from '#contract/records/demand'
 import type { QuotedProduct } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { front } from './platform'
 
 export const agentChildDemandPage = front.find<Rows<ChildDemandEntry>>('/api/front/child/demand/agentChildDemandPage')

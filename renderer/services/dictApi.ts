@@ -1,5 +1,5 @@
 // Front API and admin service: dictionaries, regions, tags.
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import type { BrandGoodsTag, CategoryTagGroup } from '#contract/records/category'
 import type { Region } from '#contract/records/platform'
 import type { DictItem } from '#contract/records/dictionary'

@@ -5,7 +5,7 @@ import type { ServiceOffer } from '#contract/records/home'
 import type { Company } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { front, openFront } from './platform'
 
 /** Lets merchants serve an estate. */

@@ -3,7 +3,7 @@ import type { IncomeDetailRow, IncomeRow, IncomeTotals } from '#contract/records
 import type { GoodsOrder } from '#contract/records/order'
 import type { Rows } from '#contract/records/rows'
 import type { Withdrawal, WithdrawnOrder } from '#contract/records/withdrawal'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { front } from './platform'
 
 export const brokerageList = front.find<Rows<IncomeRow>>('/api/front/user/brokerage/list')

@@ -2,7 +2,7 @@
 import type { AxiosProgressEvent } from 'axios'
 import type { InvoiceApplication, InvoiceOrder } from '#contract/records/invoice'
 import type { Rows } from '#contract/records/rows'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { admin, front } from './platform'
 
 export const invoicePageList = front.get<Rows<InvoiceApplication>>('/api/front/invoice/pageList')

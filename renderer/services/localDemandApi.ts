@@ -4,7 +4,7 @@ import type { AdminCompany, CompanyChange, ReadLicence } from '#contract/records
 import type { BrandInquiry } from '#contract/records/quote'
 import type { Rows } from '#contract/records/rows'
 import type { ShareRecord } from '#contract/records/share'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { admin, front } from './platform'
 
 export const localChildDemandPage = front.find<Rows<ChildDemandEntry>>('/api/front/child/demand/localChildDemandPage')

@@ -2,7 +2,7 @@
 import type { DeliveryAccount } from '#contract/records/account'
 import type { ChildDemand } from '#contract/records/demand'
 import type { Project } from '#contract/records/project'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { design, front } from './platform'
 
 /** Names the version of its record, which that of `projectApi` doesn't. */

@@ -4,7 +4,7 @@ import type { Brand } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
 import type { FoundUser, RelationType, ShopRelation } from '#contract/records/shop'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { admin, front } from './platform'
 
 /** Whom a shop presents: designers (`type` 1), construction teams (2) or brands (3). */

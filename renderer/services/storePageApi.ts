@@ -3,7 +3,7 @@ import type { CompanyInfo } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
 import type { Product } from '#contract/records/product'
 import type { Rows } from '#contract/records/rows'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { design, front } from './platform'
 
 /** The company of the user's organisation, or of the given one. */

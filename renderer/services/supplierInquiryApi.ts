@@ -13,7 +13,7 @@ import type {
   ReceivedDemand,
   RecommendedQuote,
 } from '#contract/records/sourcing'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { admin, front } from './platform'
 
 export const inquiryList = admin.get<Rows<FactoryInquiryRecord>>('/api/admin/find/originLandStore/inquiryList')

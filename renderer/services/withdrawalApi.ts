@@ -1,6 +1,6 @@
 // Front API: the application for a withdrawal, and what became of it.
 import type { WithdrawalStep } from '#contract/records/withdrawal'
-import { type Id } from '@/core/operation'
+import type { Id } from '@/core/operation'
 import { admin, front } from './platform'
 
 /** Asks for the withdrawal of what one has earned. */

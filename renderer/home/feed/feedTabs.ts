@@ -4,8 +4,8 @@ import { toFeed, toFeedNote } from '@/community'
 import { type PageAnswer, toPage } from '@/core/lists/page'
 import type { PageWish } from '@/core/lists/question'
 import { platform } from '@/core/platform'
-import { esGoodsSearch, mySubscribeNodeList, nodeAndProductList } from '@/services/dataHomeApi'
 import { listOf } from '@/core/values/lists'
+import { esGoodsSearch, mySubscribeNodeList, nodeAndProductList } from '@/services/dataHomeApi'
 
 export type FeedTab = 'discover' | 'follow' | 'material' | 'scheme'
 

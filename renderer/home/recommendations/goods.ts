@@ -1,8 +1,8 @@
 import type { GoodsCard } from '#contract/records/goods'
 import { sized } from '@/core/pictures'
 import { platform } from '@/core/platform'
-import { openInner } from '@/session/pages/innerPages'
 import { listOf } from '@/core/values/lists'
+import { openInner } from '@/session/pages/innerPages'
 
 /** What the platform recommends of its public library. */
 export const recommended = { recommendMaterial: true, pageNumber: 1, publicLibrary: 1 }

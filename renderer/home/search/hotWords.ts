@@ -1,6 +1,6 @@
 import { storage } from '@/core/storage'
-import { hotWords } from '@/services/buyerMallApi'
 import { listOf } from '@/core/values/lists'
+import { hotWords } from '@/services/buyerMallApi'
 
 const keptFor = 300_000
 

@@ -2,8 +2,8 @@ import type { GoodsCategoryNode } from '#contract/records/category'
 import type { ManagedGoods } from '#contract/records/goods'
 import { categoriesOf } from '@/components/categories/categories'
 import { formatSize } from '@/core/values/format'
-import { modelOf as modelIn } from '@/session/draggedGoods'
 import { listOf } from '@/core/values/lists'
+import { modelOf as modelIn } from '@/session/draggedGoods'
 
 /** How the services take several goods at once. */
 export const idsOf = (goods: Pick<ManagedGoods, 'id'>[]) => goods.map(({ id }) => id).join()
