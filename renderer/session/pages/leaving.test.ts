@@ -37,6 +37,12 @@ test('a page is asked about once, and only while it would lose something', async
   typed.value = false
   expect(await question).toBe(true)
 
+  // It ended well just before the question would be put.
+  typed.value = true
+  setTimeout(() => (typed.value = false))
+  expect(await mayLeave()).toBe(true)
+  expect(ask).toHaveBeenCalledTimes(2)
+
   typed.value = true
   page.unmount()
   expect(await mayLeave()).toBe(true)

@@ -67,7 +67,8 @@ export async function mayEnd() {
 async function mayLose(isThere: () => boolean) {
   // Going back in the history tells of the new address only after this, which takes back open questions.
   question ??= new Promise((done) => setTimeout(done))
-    .then(() => mayDiscard(isThere))
+    // A save that has just ended well leaves nothing to give up.
+    .then(() => isThere() && mayDiscard(isThere))
     .finally(() => (question = undefined))
   return (await question) || !isThere()
 }
