@@ -17,4 +17,11 @@ test('half a number stays when the record is read anew, and counts once it is wh
   expect(input.element.value).toBe('41')
   await input.trigger('blur')
   expect([field.props('modelValue'), changes]).toEqual(['41', [41]])
+
+  // A colleague has stored another number: the former one is a change now.
+  await input.setValue('4')
+  await store(30)
+  await input.setValue('41')
+  await input.trigger('blur')
+  expect([field.props('modelValue'), changes]).toEqual(['41', [41, 41]])
 })
