@@ -1,16 +1,25 @@
 import { defineStore } from 'pinia'
 import { ref } from 'vue'
 import type { UserProfile } from '#contract/records/account'
-import { payload } from '@/core/request'
+import { currentSignIn, payload } from '@/core/request'
+import { CalledOff } from '@/core/response'
 import { storage } from '@/core/storage'
 import { serviceField } from './serviceField'
 import { storedField } from './storedField'
 
+/** Whoever signs out while the operations are on their way has nothing left to ask. */
+async function arrived<T>(operations: Promise<T>) {
+  const signIn = currentSignIn()
+  const loaded = await operations
+  if (signIn.aborted) throw new CalledOff()
+  return loaded
+}
+
 /** Before the sign-in nothing is asked: the operations come with the first question. */
 const ask = {
-  user: async () => payload((await import('@/services/accountImApi')).getUser(storage.text('lxuUid'))),
-  profile: async () => payload((await import('@/services/dataHomeApi')).dataHomeUser()),
-  role: async () => payload((await import('@/services/buyerMallApi')).findFrontRoleInfo()),
+  user: async () => payload((await arrived(import('@/services/accountImApi'))).getUser(storage.text('lxuUid'))),
+  profile: async () => payload((await arrived(import('@/services/dataHomeApi'))).dataHomeUser()),
+  role: async () => payload((await arrived(import('@/services/buyerMallApi'))).findFrontRoleInfo()),
 }
 
 /** Who is signed in, and as which role of the account. */
