@@ -90,6 +90,8 @@ test('a disk is paid for once, at the price that is shown, also when the payment
 
   await workbench.services.fail('expansionDisk')
   await press(page, '确认支付')
+  // Closed meanwhile and opened again, it would be paid for twice.
+  await page.keyboard.press('Escape')
   await told(page, '没有收到支付结果，请先查看余额和到期时间')
   await workbench.services.lose('expansionDisk')
   await press(page, '确认支付')
