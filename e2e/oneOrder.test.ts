@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { NoticeMessage } from '#contract/records/platform'
 import { closeAll, makeLink, openLink } from './support/orderLinks'
 import { press } from './support/press'
 import { agree, told } from './support/prompts'
@@ -19,11 +20,15 @@ const menu = (page: Page, name: string) => page.getByRole('complementary').getBy
 const tab = (name: string | RegExp) => shop.getByRole('tab', { name }).click()
 const row = (page: Page, text: string) => page.getByRole('row').filter({ hasText: text }).first()
 const tick = (text: string) => row(shop, text).getByRole('checkbox').press(' ')
-async function openNewest(page: Page, notice: string) {
+async function openNotice(page: Page, title: string) {
+  const listed = page.waitForResponse(/message\/page/)
   // The messages have a door of that name, too.
   await page.getByTitle('通知', { exact: true }).click()
-  const newest = page.getByRole('region', { name: '通知' }).getByRole('article').first()
-  await newest.filter({ hasText: notice }).getByText('详情>').click()
+  const { data } = (await (await listed).json()) as { data: { list: NoticeMessage[] } }
+  // Earlier ones stand there until the list has arrived, and others may have come since.
+  const { createTime } = data.list.find((notice) => notice.title === title)!
+  const notices = page.getByRole('region', { name: '通知' }).getByRole('article').filter({ hasText: createTime })
+  await notices.filter({ hasText: title }).first().getByText('详情>').click()
 }
 
 async function openCart() {
@@ -128,7 +133,7 @@ test('a store and a provider of scenes quote what is asked of them', async () =>
 
 test('the partner store is told of the rest, corrects a quote, and writes to the shop', async () => {
   await signIn(others, '13800000005', '小店管理员')
-  await openNewest(others, '收到新需求')
+  await openNotice(others, '收到新需求')
   const demand = others.getByRole('dialog', { name: '需求详情' })
   const sofa = row(others, '云朵布艺沙发')
   // Suppliers of the platform take a quarter of a minute.
@@ -153,7 +158,7 @@ test('the partner store is told of the rest, corrects a quote, and writes to the
 })
 
 test('the shop compares, and what the customer pays is the sum that everybody sees', async () => {
-  await openNewest(shop, '报价已更新')
+  await openNotice(shop, '报价已更新')
   const quotes = shop.getByRole('dialog', { name: '报价记录' })
   await quotes.getByText('云朵布艺沙发').first().waitFor()
   await expect.poll(() => quotes.getByRole('button', { name: '编辑报价' }).count()).toBe(2)
