@@ -78,7 +78,8 @@ test('a manager sends it back with a reason and a pasted picture', async () => {
   await pastePicture(2 * 1024 * 1024)
   await told(page, '上传图片大小不能超过 2MB!')
   await pastePicture(2000)
-  await refusal.getByRole('img').or(refusal.locator('figure img')).first().waitFor()
+  // Until it is stored, its own copy is shown.
+  await refusal.locator('figure img[src^=http]').waitFor()
   await press(refusal, '确 定')
   await told(page, '操作成功')
   await dialog('详情').waitFor({ state: 'hidden' })
