@@ -170,7 +170,7 @@ test('a form in a drawer opens for typing, keeps its text, and leads to what is 
   await drawer.locator('.one-file input[type=file]').setInputFiles('static/256x256.png')
   await pick(drawer.locator('.lxu-upload').first(), png('客厅'))
   await expect.poll(() => drawer.locator('.el-form-item__error').count()).toBe(0)
-  await pick(drawer.locator('.file-uploads'), { name: '合同.pdf', type: 'application/pdf' })
+  await pick(drawer.locator('.file-uploads'), { name: '很慢的合同.pdf', type: 'application/pdf' })
   await name.press('Enter')
   await page.getByText('还有内容未传输完成，请稍后再保存').waitFor()
 
