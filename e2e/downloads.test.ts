@@ -94,9 +94,8 @@ test('an attachment is paused, continued after a crash of the application, and o
   await panel().getByRole('tab', { name: '近期下载' }).click()
   await panel().getByRole('button', { name: '全部下载记录' }).click()
   await page.getByRole('button', { name: '重新下载' }).first().click()
-  await panel()
-    .getByText(/^1\d\.\d MB\/24\.0 MB$/)
-    .waitFor()
+  // Three pieces, and the beginnings of two more.
+  await panel().getByText('17.0 MB/24.0 MB').waitFor()
   await panel().getByRole('button', { name: '暂停下载' }).click()
   await panel().getByRole('button', { name: '继续下载' }).click()
   await panel().getByRole('button', { name: '暂停下载' }).waitFor()
@@ -158,10 +157,13 @@ test('on a cloud PC the workbench signs in by itself and offers the companion cl
     expect(await readFile(join(cloudPc.drive, 'HUIJING/vstart.exe'), 'utf8')).toContain('#!')
 
     // The profile is kept: what is left of the last time doesn't get in the way of the next.
+    const { services } = rented
+    for (const operation of ['loginForIm', 'messagePage']) await services.hold(operation)
     await rented.killAndRestart()
     page = await rented.mainWindow()
-    await page.waitForResponse(/loginForIm/)
-    await page.waitForResponse(/message\/page/)
+    const answers = [/loginForIm/, /message\/page/].map((call) => page.waitForResponse(call))
+    await services.free()
+    await Promise.all(answers)
     await page.getByText('书瑶 / 设计师').waitFor()
     expect(await page.getByText('登录过期').count()).toBe(0)
   } finally {

@@ -1,12 +1,12 @@
 import { spawn } from 'node:child_process'
 import { once } from 'node:events'
-import { mkdir, mkdtemp, readFile, rm, writeFile } from 'node:fs/promises'
+import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { setTimeout } from 'node:timers/promises'
 import { fileURLToPath } from 'node:url'
 import { _electron, type Page } from 'playwright-core'
+import { expect } from 'vitest'
 import { withUserData } from '../../tools/runtime.mjs'
 import { killBrowser } from './processes'
 import { type Services, startServices } from './services'
@@ -82,8 +82,7 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
     },
     /** Ends the program in the middle of its work, and starts it again on the same computer. */
     async killAndRestart() {
-      // What a page stored longer ago is on the disk.
-      await setTimeout(2000)
+      await untilWritten(await window('/index.html'), await application.evaluate(({ app }) => app.getPath('userData')))
       const program = application.process()
       const ended = once(program, 'exit')
       if (process.platform !== 'win32') killBrowser(folder)
@@ -97,6 +96,20 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
       await rm(folder, { recursive: true, force: true, maxRetries: 5 })
     },
   }
+}
+
+/** Waits until all that the page has stored so far is on the disk, where the browser writes it in its own time. */
+async function untilWritten(page: Page, userData: string) {
+  const mark = `written-${Date.now()}`
+  // The file consists of blocks, and the end of one may cut a mark in two.
+  await page.evaluate((text) => localStorage.setItem('written', text), mark + mark)
+  const isWritten = async () => {
+    const files = await readdir(userData, { recursive: true })
+    const logs = files.filter((file) => /Local Storage.leveldb.\d+\.log$/.test(file))
+    const contents = await Promise.all(logs.map((file) => readFile(join(userData, file), 'latin1')))
+    return contents.some((content) => content.includes(mark))
+  }
+  await expect.poll(isWritten).toBe(true)
 }
 
 /** The same with its window, which is given the patience that a busy computer needs. */
