@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process'
 import { existsSync, readFileSync, rmSync } from 'node:fs'
 import { basename } from 'node:path'
+import { stripVTControlCharacters } from 'node:util'
 import { buildIfChanged, giveUp, install, say } from './setup.mjs'
 
 const runner = ['node_modules/vitest/vitest.mjs', 'run']
@@ -15,22 +16,31 @@ function run(...names) {
   return JSON.parse(readFileSync(report, 'utf8')).testResults
 }
 
+/** What went wrong first in a file, on one line. */
+function firstFault({ name, message, assertionResults }) {
+  const test = assertionResults.find(({ status }) => status === 'failed')
+  const [said] = stripVTControlCharacters(test?.failureMessages[0] ?? message).split(/\n +at /)
+  return `${basename(name)}, "${test?.title ?? 'before its tests'}": ${said.replace(/\s+/g, ' ').slice(0, 300).trim()}`
+}
+
 /** Runs the tests of the named projects; their numbers close the output. */
 function test(projects) {
   const files = run(...projects.flatMap((name) => ['--project', name]))
   // A road that fails is walked once more from its start, by itself: many at once can take a machine's breath away.
-  const again = files
-    .filter(({ name, status }) => status === 'failed' && name.includes('/e2e/'))
-    .map(({ name }) => name)
+  const again = files.filter(({ name, status }) => status === 'failed' && name.includes('/e2e/'))
   if (again.length) {
-    say(`Once more, one by one: ${again.map((name) => basename(name)).join(', ')}`)
-    const second = run('--project', 'roads', '--no-file-parallelism', ...again)
-    files.splice(0, files.length, ...files.filter(({ name }) => !again.includes(name)), ...second)
+    const names = again.map(({ name }) => name)
+    say(`Once more, one by one: ${names.map((name) => basename(name)).join(', ')}`)
+    const second = run('--project', 'roads', '--no-file-parallelism', ...names)
+    files.splice(0, files.length, ...files.filter((file) => !again.includes(file)), ...second)
   }
+  const failed = files.filter(({ status }) => status === 'failed').map(({ name }) => name)
   const count = (status) => files.flatMap((file) => file.assertionResults).filter((one) => one.status === status).length
   return {
-    failed: !files.length || files.some(({ status }) => status === 'failed'),
-    summary: `${count('passed')} passed, ${count('failed')} failed`,
+    failed: !files.length || failed.length > 0,
+    unsteady: again.filter(({ name }) => !failed.includes(name)).map(firstFault),
+    // A road may fail before its first test.
+    summary: `${count('passed')} passed, ${count('failed') || failed.length} failed`,
   }
 }
 
@@ -63,6 +73,7 @@ if (wanted === '--bench') {
   const wrong = check()
   const tests = test(quick ? ['unit'] : ['unit', 'roads'])
   if (wrong.length) console.log(`Not in order: ${wrong.join(', ')}`)
+  if (tests.unsteady.length) console.log(`Passed only at the second try: ${tests.unsteady.join('; ')}`)
   console.log(tests.summary)
   process.exitCode = wrong.length || tests.failed ? 1 : 0
 }
