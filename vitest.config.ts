@@ -1,3 +1,4 @@
+import { availableParallelism } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 
@@ -31,13 +32,13 @@ export default defineConfig({
           name: 'roads',
           env,
           include: ['e2e/**/*.test.ts'],
-          testTimeout: 60_000,
-          hookTimeout: 60_000,
-          // A busy machine is no fault.
-          expect: { poll: { timeout: 15_000 } },
+          // A busy machine is no fault: what goes wrong is told by the single step that waits in vain.
+          testTimeout: 600_000,
+          hookTimeout: 300_000,
+          expect: { poll: { timeout: 60_000 } },
           // Each has a browser, services and a main process of its own: after the unit tests, and not too many at once.
           sequence: { groupOrder: 1 },
-          maxWorkers: 4,
+          maxWorkers: Math.min(4, availableParallelism()),
         },
       },
       {

@@ -12,7 +12,6 @@ let second: Page
 
 async function enter(workbench: Workbench, account: string) {
   const page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
   await signIn(page, account, '小店管理员')
   await page.getByRole('complementary').getByText('活动管理', { exact: true }).click()
   return page
@@ -66,7 +65,7 @@ test('a copied activity is written by two, published, and finds its guests', asy
     await press(first, '搜索')
     return published.innerText()
   }
-  await expect.poll(guests, { timeout: 15_000, interval: 1000 }).toMatch(/报名数：[1-9]/)
+  await expect.poll(guests, { interval: 1000 }).toMatch(/报名数：[1-9]/)
   await press(published, '查看')
   await first.getByRole('dialog', { name: '查看报名列表' }).getByText('书瑶').first().waitFor()
 })

@@ -28,5 +28,4 @@ test('all screens bear answers with null for what is empty, and with numbers as 
   }
   await workbench.close()
   expect([...faults]).toEqual([])
-  // A busy machine is no fault.
-}, 600_000)
+})

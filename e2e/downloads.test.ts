@@ -56,7 +56,6 @@ beforeAll(async () => {
   await mkdir(client)
   await standForTheUser()
   page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
   await signIn(page, '13800000001', '设计师')
 })
 afterAll(async () => {
@@ -103,7 +102,6 @@ test('an attachment is paused, continued after a crash of the application, and o
   await workbench.killAndRestart()
   await standForTheUser()
   page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
   site.ranges = []
   site.flows = true
   // Unread notices show themselves when work begins.
@@ -147,7 +145,6 @@ test('on a cloud PC the workbench signs in by itself and offers the companion cl
   })
   try {
     page = await rented.mainWindow()
-    page.setDefaultTimeout(15_000)
     await press(page, '立即安装')
     await page.getByText('绘境软件下载成功').waitFor()
     await press(page, '确定')

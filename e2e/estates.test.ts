@@ -20,7 +20,6 @@ beforeAll(async () => {
   second = await openWorkbench({ beside: workbench })
   owner = await workbench.mainWindow()
   page = await second.mainWindow()
-  for (const window of [owner, page]) window.setDefaultTimeout(15_000)
   await Promise.all([signIn(owner, '13800000006', '商圈圈主'), signIn(page, '13800000008', '平台管理员')])
 })
 afterAll(async () => {

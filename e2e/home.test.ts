@@ -50,7 +50,7 @@ test('a message in a group sounds', async () => {
     await ask(`${workbench.services.origin}/group/create`, 'POST', client.cookie, group)
     return sound.getAttribute('title')
   }
-  await expect.poll(writeAndListen, { timeout: 15_000, interval: 300 }).toBe('heard')
+  await expect.poll(writeAndListen, { interval: 300 }).toBe('heard')
 })
 
 test('a designer chooses a channel, reads a note and collects it, and follows who wrote it', async () => {

@@ -24,7 +24,6 @@ async function enter(account: string, role: string) {
   const workbench = await openWorkbench({ beside: { services: { ...troublesAt(origin), origin, prints, stop } } })
   workbenches.push(workbench)
   const page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
   await signIn(page, account, role)
   return page
 }

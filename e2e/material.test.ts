@@ -52,7 +52,6 @@ beforeAll(async () => {
     [client, picture] as const,
   )
   page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
   await signIn(page, '13800000001', '设计师')
   await page.evaluate(() => window.desktop.request('choose-companion-folder', { version: '1.1' }))
 })

@@ -44,7 +44,6 @@ async function say(page: Page, text: string) {
 
 async function enter(workbench: Workbench, account: string, role: string) {
   const page = await workbench.mainWindow()
-  page.setDefaultTimeout(20_000)
   await page.addInitScript(holdLines)
   await signIn(page, account, role)
   await visit(page, '/chat/message')

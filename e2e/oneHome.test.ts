@@ -30,7 +30,6 @@ beforeAll(async () => {
   workbenches.push(second)
   office = await first.mainWindow()
   studio = await second.mainWindow()
-  for (const page of [office, studio]) page.setDefaultTimeout(20_000)
   await Promise.all([signIn(office, '13800000006', '商圈圈主'), signIn(studio, '13800000008', '平台管理员')])
 })
 afterAll(() => Promise.all(workbenches.map((workbench) => workbench.close())))

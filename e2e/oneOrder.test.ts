@@ -50,7 +50,6 @@ beforeAll(async () => {
   second = await openWorkbench({ beside: first })
   shop = await first.mainWindow()
   others = await second.mainWindow()
-  for (const page of [shop, others]) page.setDefaultTimeout(25_000)
   await Promise.all([signIn(shop, '13800000001', '小店管理员'), signIn(others, '13800000005', '小店伙伴')])
 })
 afterAll(async () => {

@@ -19,7 +19,6 @@ beforeAll(async () => {
   second = await openWorkbench({ beside: first })
   partner = await first.mainWindow()
   shop = await second.mainWindow()
-  for (const page of [partner, shop]) page.setDefaultTimeout(15_000)
   await Promise.all([signIn(partner, '13800000014', '试装顾问'), signIn(shop, '13800000001', '小店管理员')])
 })
 afterAll(async () => {

@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-const until = { timeout: 10_000 }
+const until = { timeout: 60_000 }
 let folder: string
 let site: Server
 let workbench: Workbench

@@ -33,7 +33,6 @@ async function pack(folder: string) {
 // Elsewhere other packages are made.
 test.runIf(process.platform === 'linux')(
   'the packed application lies there as plain files, and starts from them',
-  { timeout: 180_000 },
   async () => {
     const folder = await mkdtemp(join(tmpdir(), 'package-'))
     const resources = await pack(folder)

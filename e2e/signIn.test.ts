@@ -41,7 +41,7 @@ test('who is not known yet registers, signs in by SMS and is made known to messa
   await page.getByRole('button', { name: '本地登录' }).waitFor()
   await page.keyboard.press('Enter')
   await page.getByText('融云补偿成功，正在登陆').waitFor()
-  await expect.poll(() => new URL(page.url()).hash, { timeout: 15_000 }).toBe('#/home/home')
+  await expect.poll(() => new URL(page.url()).hash).toBe('#/home/home')
 })
 
 test('a new name and picture show at once in the title bar, and a new password wants a new sign-in', async () => {

@@ -18,7 +18,6 @@ beforeAll(async () => {
   second = await openWorkbench({ beside: workbench })
   administrator = await workbench.mainWindow()
   colleague = await second.mainWindow()
-  for (const page of [administrator, colleague]) page.setDefaultTimeout(15_000)
   await Promise.all([signIn(administrator, '13800000001', '小店管理员'), signIn(colleague, '13800000021', '试装顾问')])
 })
 afterAll(async () => {

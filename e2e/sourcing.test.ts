@@ -29,7 +29,6 @@ beforeAll(async () => {
   second = await openWorkbench({ beside: first })
   shop = await first.mainWindow()
   factory = await second.mainWindow()
-  for (const page of [shop, factory]) page.setDefaultTimeout(15_000)
   await Promise.all([signIn(shop, '13800000001', '小店管理员'), signIn(factory, '13800000004', '品牌商管理员')])
 })
 afterAll(async () => {

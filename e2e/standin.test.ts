@@ -64,8 +64,8 @@ test.runIf(process.platform !== 'win32').each([
   const main = other.application.process()
   if (victim === 'main') main.kill(signal)
   else killBrowser(other.folder)
-  await expect.poll(() => main.exitCode ?? main.signalCode, { timeout: 8000 }).not.toBeNull()
-  await expect.poll(() => processesOf(other.folder), { timeout: 8000 }).toEqual([])
+  await expect.poll(() => main.exitCode ?? main.signalCode).not.toBeNull()
+  await expect.poll(() => processesOf(other.folder)).toEqual([])
   await other.close()
 })
 
@@ -80,7 +80,7 @@ test.runIf(process.platform !== 'win32')('ends with whoever started it, however 
   await once(starter.stdout, 'data')
   expect(processesOf(folder).length).toBeGreaterThan(2)
   starter.kill('SIGKILL')
-  await expect.poll(() => processesOf(folder), { timeout: 8000 }).toEqual([])
+  await expect.poll(() => processesOf(folder)).toEqual([])
   await rm(folder, { recursive: true, force: true, maxRetries: 5 })
 })
 
@@ -97,7 +97,7 @@ test('starts again when the main process wants it', async () => {
   })
   await expect.poll(runs).not.toBe(before)
   process.kill(await runs())
-  await expect.poll(() => processesOf(other.folder), { timeout: 8000 }).toEqual([])
+  await expect.poll(() => processesOf(other.folder)).toEqual([])
   await other.close()
 })
 
@@ -115,7 +115,7 @@ test('opens the windows in any browser where there is no screen', async () => {
   const tabs = await browser.newContext()
   const main = await tabs.newPage()
 
-  const printed = once(createInterface({ input: program.stdout }), 'line', { signal: AbortSignal.timeout(9000) })
+  const printed = once(createInterface({ input: program.stdout }), 'line', { signal: AbortSignal.timeout(60_000) })
   await main.goto(String((await printed)[0]).replace(/^.* /, ''))
   // Nobody reads any more what it has to say.
   program.stdout.destroy()

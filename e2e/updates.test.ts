@@ -76,7 +76,6 @@ test.runIf(process.platform === 'linux' && process.getuid?.() === 0)(
     const workbench = await openWorkbench({ settings: { download_exe: origin } })
     try {
       const page = await workbench.mainWindow()
-      page.setDefaultTimeout(15_000)
       for (const name of ['我知道了', '确定', '立即更新']) await page.getByRole('button', { name }).click()
       const progress = page.getByRole('dialog', { name: '进度' })
       await progress.locator('.is-exception').waitFor()
@@ -92,7 +91,7 @@ test.runIf(process.platform === 'linux' && process.getuid?.() === 0)(
       await page.reload()
       await page.getByRole('button', { name: '立即更新' }).click()
       const installed = () => readFile(join(folder, 'installed'), 'utf8').catch(() => '')
-      await expect.poll(installed, { timeout: 15_000 }).toBe(installer.toString())
+      await expect.poll(installed).toBe(installer.toString())
       await ended
       expect(await readFile(again, 'utf8')).toBe('')
     } finally {
@@ -109,7 +108,6 @@ test('a hot update replaces the application, which runs as the next version from
   const workbench = await openWorkbench({ application, settings: { hotUpdate: { address: origin, key } } })
   try {
     const page = await workbench.mainWindow()
-    page.setDefaultTimeout(15_000)
     await signIn(page, '13800000001', '设计师')
     await page.evaluate(() => window.desktop.request('hot-update'))
     await page.getByText('热更新成功').waitFor()
@@ -120,7 +118,7 @@ test('a hot update replaces the application, which runs as the next version from
     await workbench.killAndRestart()
     const next = await workbench.mainWindow()
     const version = () => next.evaluate(() => window.desktop?.endpoints.version)
-    await expect.poll(version, { timeout: 15_000 }).toBe('99.0.0')
+    await expect.poll(version).toBe('99.0.0')
   } finally {
     await workbench.close()
   }

@@ -15,7 +15,6 @@ let designer: Page
 
 async function enter(workbench: Workbench, account: string, role: string) {
   const page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
   await signIn(page, account, role)
   return page
 }

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openGallery } from './support/gallery'
 
 let gallery: Awaited<ReturnType<typeof openGallery>>
-beforeAll(async () => void (gallery = await openGallery()), 120_000)
+beforeAll(async () => void (gallery = await openGallery()))
 afterAll(() => gallery?.close())
 
 /** Picks files as the user would. They are made in the page, whatever their size. */
@@ -97,9 +97,7 @@ test('cards go on loading while the user scrolls, and few of them stand in the p
   const height = () => scrolled.evaluate((box) => box.scrollHeight)
   const before = await height()
   await scrolled.hover()
-  await expect
-    .poll(async () => (await page.mouse.wheel(0, 5000), height()), { timeout: 20_000 })
-    .toBeGreaterThan(before * 4)
+  await expect.poll(async () => (await page.mouse.wheel(0, 5000), height())).toBeGreaterThan(before * 4)
   expect(await page.locator('article').count()).toBeLessThan(40)
 })
 

@@ -19,7 +19,6 @@ const screens = {
 
 test('lists with pictures and fields, screens and forms on an office computer', async () => {
   const { workbench, page } = await openWindow()
-  page.setDefaultTimeout(60_000)
   await page.setViewportSize({ width: 1700, height: 960 })
   await holdPhotographs(page, '**/pictures/**')
   await signIn(page, '13800000001', '小店管理员')

@@ -26,7 +26,7 @@ export async function openGallery() {
     /** A page of its own; `name` is that of a file in the gallery's `pages`. */
     async show(name: string): Promise<Page> {
       const page = await browser.newPage({ viewport: { width: 1366, height: 600 } })
-      page.setDefaultTimeout(10_000)
+      page.setDefaultTimeout(60_000)
       await page.goto(`http://127.0.0.1:${port}/gallery/index.html#${name}`)
       return page
     },

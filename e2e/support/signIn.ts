@@ -15,7 +15,7 @@ export async function signIn(page: Page, account: string, role: string) {
   await page.getByRole('button', { name: '登录', exact: true }).click()
   await page.getByRole('button', { name: role }).first().click()
   // They come among all that the home page asks for.
-  const notices = page.waitForResponse(/message\/page/, { timeout: 30_000 })
+  const notices = page.waitForResponse(/message\/page/)
   await page.getByRole('button', { name: /^(本地)?登录$/ }).click()
   // Unread notices show themselves, over what is about to be clicked.
   const { data } = (await (await notices).json()) as { data: { total: number | string } }

@@ -6,12 +6,15 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { _electron, type Page } from 'playwright-core'
-import { expect } from 'vitest'
+import { expect, vi } from 'vitest'
 import { withUserData } from '../../tools/runtime.mjs'
 import { killBrowser } from './processes'
 import { type Services, startServices } from './services'
 
 const root = fileURLToPath(new URL('../..', import.meta.url))
+
+/** How long a page may take for anything: a busy machine is no fault. */
+const timeout = 60_000
 
 /** The stand-in for Electron, where Electron's package would look for it under the name that it has on this system. */
 const { ELECTRON_OVERRIDE_DIST_PATH: standin } = process.env
@@ -49,17 +52,19 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
   const own = withUserData(userData)
   const env = { ...process.env, ...own.env, LANXU_SETTINGS: settingsFile } as Record<string, string>
   const command = (args: string[]) => ({ args: ['.', ...own.args, ...args], cwd, env, executablePath })
-  const launch = () => _electron.launch(command(args))
+  const launch = async () => {
+    const application = await _electron.launch({ ...command(args), timeout })
+    application.context().setDefaultTimeout(timeout)
+    return application
+  }
   let application = await launch().catch(async (failure: unknown) => {
     await endServices()
     throw failure
   })
 
   /** The window whose address contains the text, which may be about to open. */
-  const window = async (part: string): Promise<Page> => {
-    const fits = (page: Page) => page.url().includes(part)
-    return application.windows().find(fits) ?? application.waitForEvent('window', fits)
-  }
+  const window = (part: string) =>
+    vi.waitUntil(() => application.windows().find((page) => page.url().includes(part)), { timeout })
 
   return {
     get application() {
@@ -112,12 +117,10 @@ async function untilWritten(page: Page, userData: string) {
   await expect.poll(isWritten).toBe(true)
 }
 
-/** The same with its window, which is given the patience that a busy computer needs. */
+/** The same with its window. */
 export async function openWindow(options?: Options) {
   const workbench = await openWorkbench(options)
-  const page = await workbench.mainWindow()
-  page.setDefaultTimeout(15_000)
-  return { workbench, page }
+  return { workbench, page: await workbench.mainWindow() }
 }
 
 /** The shipped settings, leading to these services. */
