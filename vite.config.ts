@@ -1,4 +1,4 @@
-import { existsSync, readdirSync } from 'node:fs'
+import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { ElementPlusResolver } from 'unplugin-vue-components/resolvers'
@@ -48,6 +48,19 @@ const iconsOfScreens: Plugin = {
   },
 }
 
+/** Workers are bundled by themselves, and `build.license` passes them over. */
+const licensesOfWorkers: Plugin = {
+  name: 'licenses-of-workers',
+  generateBundle(_, bundle) {
+    const modules = Object.values(bundle).flatMap((file) => (file.type === 'chunk' ? file.moduleIds : []))
+    const packages = new Set(modules.flatMap((id) => /^.*node_modules\/((?:@[^/]+\/)?[^/]+)/.exec(id)?.[1] ?? []))
+    for (const name of packages) {
+      const source = readFileSync(here(`node_modules/${name}/LICENSE`))
+      this.emitFile({ type: 'asset', fileName: `licenses/${name}.txt`, source })
+    }
+  },
+}
+
 /** The pages. The main process, the bridge and the stand-ins are built by tools/build.mjs. */
 export default defineConfig({
   root: here('renderer'),
@@ -65,6 +78,7 @@ export default defineConfig({
       resolvers: [ElementPlusResolver({ importStyle: testing ? false : 'css' })],
     }),
   ],
+  worker: { plugins: () => [licensesOfWorkers] },
   optimizeDeps: { include: ['element-plus/es', ...kitStyles, ...lazyPackages] },
   build: {
     outDir: here('dist'),
