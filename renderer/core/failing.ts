@@ -4,10 +4,15 @@ let failing: { isTold: boolean; timer: ReturnType<typeof setTimeout> } | undefin
 /** Whether the user has just read why the service refused: its caller has nothing to add but what is to be done now. */
 export const isTold = () => Boolean(failing?.isTold)
 
-/** Gives the caller of a failed call the word. Unless the reason was told, `tell` says something general afterwards. */
-export function giveWord(tell?: () => void) {
+/** Gives the caller of a failed call the word. Unless it takes it, `tell` says something general afterwards. */
+export const giveWord = (tell: () => void) => haveFailed(false, tell)
+
+/** Its caller has nothing to add: the reason was told, or nobody has to be told anything. */
+export const giveNoWord = () => haveFailed(true)
+
+function haveFailed(isTold: boolean, tell?: () => void) {
   const own = {
-    isTold: !tell,
+    isTold,
     timer: setTimeout(() => {
       if (failing === own) failing = undefined
       tell?.()

@@ -1,7 +1,7 @@
 import { ElMessage, ElMessageBox, type ElMessageBoxOptions } from 'element-plus'
 import { h, isVNode, type VNode } from 'vue'
 import { whileAsked } from './asked'
-import { giveWord, takeWord } from './failing'
+import { giveNoWord, giveWord, takeWord } from './failing'
 
 /** One line, a list of paragraphs, or content of its own. */
 type Content = string | string[] | VNode
@@ -25,8 +25,9 @@ export function toast(type: Kind, message: string) {
 /** Tells why the service refused a call; or something general, unless whoever made the call has better words for it. */
 export function tellFailure(message: string, isReason: boolean) {
   const tell = () => show('error', message)
-  if (isReason) tell()
-  giveWord(isReason ? undefined : tell)
+  if (!isReason) return giveWord(tell)
+  tell()
+  giveNoWord()
 }
 
 function show(type: Kind, message: string) {

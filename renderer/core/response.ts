@@ -1,4 +1,4 @@
-import { giveWord } from './failing'
+import { giveNoWord } from './failing'
 
 /** What every service answers with. The platform's own services put the payload into `data`, mall and IM into `result`. */
 export interface ApiResponse<T = unknown> {
@@ -35,7 +35,7 @@ export class Refusal extends RequestFailure {}
 export class CalledOff extends RequestFailure {
   constructor() {
     super('')
-    giveWord()
+    giveNoWord()
   }
 }
 

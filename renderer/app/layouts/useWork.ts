@@ -38,7 +38,7 @@ export function useWork() {
     missing.clear()
     wanted.forEach((part) => part().catch(() => missing.add(part)))
   }
-  function tryAgain() {
+  function loadWhatFailed() {
     if (menu.failure) void loadMenu()
     loadMissing()
   }
@@ -54,10 +54,10 @@ export function useWork() {
     examineGraphics().catch(console.error)
   })
   bus.on('signedInAgain', loadAll)
-  window.addEventListener('online', tryAgain)
-  const stop = router.afterEach(tryAgain)
+  window.addEventListener('online', loadWhatFailed)
+  const stop = router.afterEach(loadWhatFailed)
   onUnmounted(() => {
-    window.removeEventListener('online', tryAgain)
+    window.removeEventListener('online', loadWhatFailed)
     stop()
   })
 }

@@ -12,7 +12,7 @@ import { payment } from '@/services/rechargeApi'
 import { findTagsByCate } from '@/services/storeGoodsApi'
 import { useAccount } from '../account'
 import { signInExpired } from './signOut'
-import { authorize, takeSellerToken, tryAgain } from './tokens'
+import { authorize, takeSellerToken, retryWithTokens } from './tokens'
 
 vi.mock('@/core/prompts')
 vi.mock('./signOut')
@@ -210,7 +210,7 @@ test("a seller's first token comes with the sign-in or when something is tried a
   expect(signInExpired).not.toHaveBeenCalled()
 
   answers['/store/lxu/storeLogin'] = pair('seller')
-  await tryAgain(findTagsByCate)
+  await retryWithTokens(findTagsByCate)
   expect(last().headers.accesstoken).toMatch(/^seller/)
 
   // What one sign-in lacked says nothing about the next.
@@ -218,7 +218,7 @@ test("a seller's first token comes with the sign-in or when something is tried a
   await findTagsByCate()
   const before = paths()
   endRunningCalls()
-  await tryAgain(() => {})
+  await retryWithTokens(() => {})
   expect(paths()).toEqual(before)
 })
 

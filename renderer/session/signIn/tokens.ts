@@ -109,7 +109,7 @@ async function freshen(token: Renewable, refused?: AxiosHeaders) {
 }
 
 /** The user tries something again that has failed. What the sign-in had left out is signed in to first. */
-export async function tryAgain(retry: () => unknown) {
+export async function retryWithTokens(retry: () => unknown) {
   const { lacking } = currentLine()
   const tokens = [...lacking]
   lacking.clear()
