@@ -1,23 +1,37 @@
-import { onActivated, onMounted, type Ref } from 'vue'
+import { onActivated, onMounted, onUnmounted, type Ref } from 'vue'
 
-/** A scrolled box stands where it was left when its kept page is shown again: outside the document it forgets that. */
+/**
+ * A scrolled box stands where it was left when it is shown again, with its kept page or within it. Out of sight it can't be
+ * scrolled, and outside the document it forgets its place.
+ */
 export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>) {
   let place: ScrollToOptions = {}
-  onMounted(() =>
-    box.value?.addEventListener(
+  let isSeen = false
+  const comeBack = () => box.value?.scrollTo(place)
+  const seen = new ResizeObserver(([entry]) => {
+    const wasSeen = isSeen
+    isSeen = entry!.contentRect.height > 0
+    if (isSeen && !wasSeen) comeBack()
+  })
+  onMounted(() => {
+    if (!box.value) return
+    seen.observe(box.value)
+    box.value.addEventListener(
       'scroll',
       ({ target }) => {
-        const { isConnected, scrollTop, scrollLeft } = target as HTMLElement
-        if (isConnected) place = { top: scrollTop, left: scrollLeft }
+        const { clientHeight, scrollTop, scrollLeft } = target as HTMLElement
+        if (clientHeight) place = { top: scrollTop, left: scrollLeft }
       },
       { passive: true },
-    ),
-  )
-  onActivated(() => box.value?.scrollTo(place))
+    )
+  })
+  onActivated(comeBack)
+  onUnmounted(() => seen.disconnect())
   return {
-    /** For what begins anew while it is out of sight. */
-    forget() {
+    /** Also for what begins anew while it is out of sight. */
+    toTop() {
       place = { top: 0 }
+      comeBack()
     },
   }
 }
