@@ -20,18 +20,20 @@ const list = () =>
 const ids = ({ rows }: { rows: Goods[] }) => rows.map(({ id }) => id)
 
 test.each([
-  [undefined, [1, 2], [], []],
-  ['pages', [1, 2], [1, 2], []],
-  ['always', [1, 2], [1, 2], [1, 2]],
-] as const)('ticks that are kept: %s', (kept, reloaded, paged, searched) => {
+  [{ endWithRows: true }, [], [], []],
+  [{}, [1, 2], [], []],
+  [{ kept: 'pages' }, [1, 2], [1, 2], []],
+  [{ kept: 'always' }, [1, 2], [1, 2], [1, 2]],
+] as const)('ticks that are kept: %o', (options, reloaded, paged, searched) => {
   effectScope().run(() => {
     const goods = list()
-    const ticks = useTicks<Goods>(goods, { kept })
+    const ticks = useTicks<Goods>(goods, options)
     goods.rows = [{ id: 1 }, { id: 2 }]
     goods.rows.forEach(ticks.toggle)
     // A row is told as it is now.
     goods.rows = [{ id: 1 }, { id: 2, off: true }, { id: 3 }]
-    expect([ids(ticks), ticks.rows[1]?.off]).toEqual([reloaded, true])
+    expect(ids(ticks)).toEqual(reloaded)
+    expect(ticks.rows.every((row) => goods.rows.includes(row))).toBe(true)
     Object.assign(goods, { page: 2, rows: [{ id: 4 }] })
     expect(ids(ticks)).toEqual(paged)
     Object.assign(goods, { asked: 2, page: 1, rows: [{ id: 1 }] })

@@ -5,6 +5,8 @@ import type { ShownList } from './question'
 interface TickOptions<Row> {
   /** Ticks outlive a change of the page, or any other question as well. Otherwise they end with their page. */
   kept?: 'pages' | 'always'
+  /** They end also when their page is read anew: whoever has done something with the rows looks at them again. */
+  endWithRows?: boolean
   /** Which rows can be ticked; all when it is missing. */
   may?: (row: Row) => boolean
   /** Stands in place of the box of a row that can't be ticked. */
@@ -28,7 +30,8 @@ export interface Ticks<Row> {
 }
 
 /** The rows of a list that its user has ticked. Whatever draws the boxes only asks here, and never tells of a change. */
-export function useTicks<Row>(list: ShownList<Row>, { kept, may = () => true, instead }: TickOptions<Row> = {}) {
+export function useTicks<Row>(list: ShownList<Row>, options: TickOptions<Row> = {}) {
+  const { kept, endWithRows, may = () => true, instead } = options
   const ticked = shallowReactive(new Map<string, Row>())
   /** What somebody else has dealt with meanwhile isn't ticked any more. */
   const has = (row: Row) => may(row) && ticked.has(keyOf(row))
@@ -43,7 +46,9 @@ export function useTicks<Row>(list: ShownList<Row>, { kept, may = () => true, in
   })
   const clear = () => ticked.clear()
 
-  if (kept !== 'always') watch([() => list.asked, () => !kept && 'page' in list && list.page], clear, { flush: 'sync' })
+  const page = () => !kept && 'page' in list && list.page
+  const rows = () => endWithRows && list.rows
+  if (kept !== 'always') watch([() => list.asked, page, rows], clear, { flush: 'sync' })
 
   return proxyRefs({
     rows: computed(() => {
