@@ -1,6 +1,7 @@
 import type { AuditState, SaleState } from '#contract/records/goods'
 import { makeStale } from '@/core/answers'
 import { act } from '@/core/forms/act'
+import { pick } from '@/core/values/pick'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { authGoods, goodsAuthList } from '@/services/goodsAuditApi'
 
@@ -27,19 +28,20 @@ export const firstQuestion = {
 }
 export type AuditQuestion = typeof firstQuestion
 
-/** Filters hold on every tab, also where their fields aren't shown. */
 export function loadAudited(question: AuditQuestion & { page: number; limit: number }) {
-  const { page, limit, days, categoryPath, marketEnable = '', ...asked } = question
+  const { page, limit, days, ...asked } = question
+  // What was chosen in fields that only these have says nothing about others.
+  if (asked.authFlag !== 'PASS') Object.assign(asked, pick(firstQuestion, ['categoryPath', 'marketEnable', 'brandId']))
   const waiting = asked.authFlag === 'TOBEAUDITED'
   return goodsAuthList({
     ...asked,
     pageNumber: page,
     pageSize: limit,
-    marketEnable: waiting ? 'UPPER' : marketEnable,
+    marketEnable: asked.marketEnable ?? '',
     startDate: days?.[0],
     // Days that are typed begin at midnight, also the last one.
     endDate: days?.[1].replace('00:00:00', '23:59:59'),
-    categoryPath: categoryPath.join(),
+    categoryPath: asked.categoryPath.join(),
     // Whoever waits longest comes first.
     ...(waiting ? { sort: 'update_time', order: 'asc' } : { sort: 'review_time', order: 'desc' }),
   })
