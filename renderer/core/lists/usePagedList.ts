@@ -18,6 +18,8 @@ interface PagedListOptions<Row, Question extends object> extends ListOptions<Row
 
 export interface PagedList<Row, Question extends object = object> extends ShownList<Row> {
   readonly question: Question
+  /** As it was asked last: in the fields of `question`, something else may have been typed since. */
+  readonly lastQuestion: Question
   readonly page: number
   readonly limit: number
   /** Asks for the first page with the question as it stands; `reload` does so for the same page. */
@@ -84,6 +86,10 @@ export function usePagedList<Row, Question extends object = object>(
   const rows = computed(() => shown.value[0]?.rows ?? [])
   return proxyRefs({
     question,
+    lastQuestion: computed(() => {
+      const { page: _page, limit: _limit, ...fields } = asked.value.question
+      return fields as object as Question
+    }),
     rows,
     total: computed(() => (resting.value ? undefined : (shown.value[0]?.total ?? shown.value[0]?.rows.length))),
     asked: number,
