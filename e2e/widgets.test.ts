@@ -340,6 +340,15 @@ test('a poster is copied as a picture, twice as sharp as it is shown', async () 
     return (await createImageBitmap(await item!.getType('image/png'))).width
   })
   expect(width).toBe(600)
+
+  for (const [missing, told] of [
+    ['缺少图片', '已复制，但有图片无法读取，未包含在内'],
+    ['缺少二维码', '生成图片失败,请重试'],
+  ] as const) {
+    await page.getByText(missing).click()
+    await page.getByRole('button', { name: '复制图片' }).click()
+    await page.getByText(told).waitFor()
+  }
 })
 
 test('filters lead from a category to those below it and to its tags; any level can be chosen where that is asked', async () => {

@@ -15,11 +15,14 @@ export function useSharedCode(shareId: MaybeRefOrGetter<number | undefined>, pag
   const share = useFreshAnswer(getShareRecord, shareId)
   const wish = () => ({ pid: storage.text('lxuUid'), id: toValue(shareId), envVersion: 'trial', ...page })
   const code = useFreshAnswer(qrcodeGet, () => share.data.value && wish())
+  const picture = computed(() => code.data.value?.code)
+  const loading = computed(() => share.isFetching.value || code.isFetching.value)
   return proxyRefs({
     share: share.data,
-    picture: computed(() => code.data.value?.code),
-    /** The poster is still waiting for some of it. */
-    loading: computed(() => share.isFetching.value || code.isFetching.value),
+    picture,
+    loading,
+    /** The poster waits for nothing any more, and leads somewhere. */
+    complete: computed(() => !loading.value && Boolean(picture.value)),
     retry: () => (share.data.value ? code.refetch() : share.refetch()),
   })
 }
