@@ -7,6 +7,7 @@ import { ask, type Person, signedIn } from '../../testClient'
 import type { Quote } from '../demands/records'
 import { answerDemands } from '../demands/quotes/suppliers'
 import type { OrderRecord } from '../orders/records'
+import { shareView } from './shareView'
 
 const services = servicesForTests()
 let shop: Person
@@ -85,6 +86,33 @@ test('a link takes goods that are for sale at a price, and one order, at the sum
   expect(incomes.where((income) => income.orderId === orderId && income.userId === shop.id)).toMatchObject([
     { payPrice: entry!.price! * 2 },
   ])
+})
+
+test('a link of local goods sells what was reviewed: its shop corrects that, and their store no longer does', async () => {
+  const { quotes, quotedProducts, shares, addresses } = services.world
+  const { projectId, productId, skuId, quoteType } = quotes.find(
+    (quote) => quote.quoteType === 2 && quote.orgId === 5 && !quote.deleteFlag,
+  )!
+  const sku = { productId, skuIds: skuId, buyType: quoteType }
+  const { id: addressId } = addresses.find(({ userId }) => userId === shop.id)!
+  const offer = { shareType: 3, efficaciousTime: 30, number: 1, projectId, addressId, addRequestList: [sku] }
+  const link = (await share(offer)).data!
+  const sum = async () => Number(sumOn(await open('product_order/order', link)))
+  const change = async (who: Person, id: number, price: number, freightAmount: number) => {
+    const quote = { id, attrValue: [{ price }], storeProductExtend: { freightAmount, installAmount: 0 } }
+    return (await ask(`${services.url}/api/front/store/inquiry/product/update`, 'POST', who.login, quote)).code
+  }
+  const store = await signedIn(services.url, '13800000005', 0)
+  const { id: reviewed } = shareView(services.world, shares.get(link)!, true).businessRelResponseList![0]!
+    .storeProductResponse
+
+  expect(await change(shop, reviewed, 600, 70)).toBe(200)
+  expect(await change(store, productId, 900, 170)).toBe(200)
+  await ask(`${services.url}/api/front/share/record/updateShareStatus/${link}`, 'PUT', shop.login)
+  expect([quotedProducts.get(productId)!.attrValue[0]!.price, await sum()]).toEqual([900, 670])
+  expect(await change(store, reviewed, 900, 70)).toBe(403)
+  expect(await change(shop, reviewed, 650, 70)).toBe(200)
+  expect(await sum()).toBe(720)
 })
 
 test('suppliers outside quote as often as an inquiry allows', async () => {

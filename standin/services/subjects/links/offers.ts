@@ -1,17 +1,16 @@
-import { unitPrice } from '#contract/quotes'
+import { isLocalQuote, unitPrice } from '#contract/quotes'
 import type { DeliveryAddress } from '#contract/records/demand'
-import { refuse } from '../../http/answers'
+import { found, refuse } from '../../http/answers'
 import type { World } from '../../world'
-import { quotedProduct } from '../demands/quotes/quotedProducts'
-import type { Share } from './records'
-import { sharedGoods } from './shareView'
+import type { Share, SharedLine } from './records'
+import { productSold, sharedGoods } from './shareView'
 
 /** What an order link offers, if all of it is still in the project's cart, at a price. */
 export function soldGoods(world: World, link: Pick<Share, 'projectId' | 'goods'>) {
   const { projectId = 0, goods = [] } = link
   const names = goods.flatMap((line) => {
     const { productId, skuId, quoteType } = line
-    const product = quotedProduct(world, { projectId, ...line })
+    const product = productSold(world, projectId, line)
     const isInCart = world.quotes.find(
       (quote) =>
         quote.projectId === projectId &&
@@ -30,3 +29,11 @@ export function soldGoods(world: World, link: Pick<Share, 'projectId' | 'goods'>
 /** An order link's own copy of an address: that of the address book may be somebody else's tomorrow. */
 export const keptAddress = ({ addresses }: World, address: DeliveryAddress) =>
   addresses.add({ ...address, id: undefined, userId: 0, isDefault: false }).id
+
+/** The same for local goods: their store may ask for more once they have been reviewed. */
+export const keptGoods = ({ quotedProducts }: World, goods: SharedLine[]) =>
+  goods.map((line): SharedLine => {
+    if (!isLocalQuote(line.quoteType)) return line
+    const product = found(quotedProducts.get(line.productId), '报价')
+    return { ...line, reviewedId: quotedProducts.add({ ...product, id: undefined }).id }
+  })

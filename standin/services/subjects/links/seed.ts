@@ -2,7 +2,7 @@ import type { QuoteType } from '#contract/records/quote'
 import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { answerDemands } from '../demands/quotes/suppliers'
-import { keptAddress } from './offers'
+import { keptAddress, keptGoods } from './offers'
 import type { SharedLine } from './records'
 
 export const after = ['demands']
@@ -41,7 +41,7 @@ export function seed(world: World) {
       shareBusinessRelList: [],
       projectId,
       addressId,
-      goods,
+      goods: keptGoods(world, goods),
     })
   }
   for (const child of childDemands.where(({ type }) => type === 1)) {

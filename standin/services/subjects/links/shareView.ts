@@ -5,7 +5,7 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { quotedProduct } from '../demands/quotes/quotedProducts'
 import { isMember } from '../projects/owned'
-import type { Share } from './records'
+import type { Share, SharedLine } from './records'
 
 export const shareStatusOf = ({ waiting, endTime }: Share) => (waiting ? 3 : endTime < timeText() ? 2 : 1)
 
@@ -19,11 +19,18 @@ export const seesLink =
     return share.userId === me.id || isOfOrg(me)(share) || Boolean(project && isMember(me)(project))
   }
 
+/** The product that a line sells: of local goods the one that was reviewed, whatever becomes of the quote. */
+export const productSold = (
+  world: World,
+  projectId: number,
+  { productId, reviewedId = productId, skuId, quoteType }: SharedLine,
+) => quotedProduct(world, { projectId, productId: reviewedId, skuId, quoteType })
+
 /** What an order link offers, at what it costs now. */
 export const sharedGoods = (world: World, { projectId = 0, goods = [] }: Pick<Share, 'projectId' | 'goods'>) =>
   goods.flatMap((line): SharedGoods[] => {
     const { productId, skuId, quoteType, quantity, parentDemandId } = line
-    const product = quotedProduct(world, { projectId, productId, skuId, quoteType })
+    const product = productSold(world, projectId, line)
     if (!product) return []
     const price = unitPrice({ quoteType, storeProductResponse: product })
     const storeProductResponse = { ...product, price }

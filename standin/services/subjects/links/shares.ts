@@ -11,7 +11,7 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { concerns } from '../demands/needs'
 import { projectOf } from '../projects/owned'
-import { keptAddress, soldGoods } from './offers'
+import { keptAddress, keptGoods, soldGoods } from './offers'
 import { isOfOrg, seesLink, shareStatusOf, shareView } from './shareView'
 
 const day = 86_400_000
@@ -90,7 +90,7 @@ export default function shares(world: World) {
       shareBusinessRelList: [],
       projectId: project.id,
       addressId: address && keptAddress(world, address),
-      goods,
+      goods: keptGoods(world, goods),
     })
   }
 

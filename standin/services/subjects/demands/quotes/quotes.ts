@@ -4,6 +4,7 @@ import { found, refuse } from '../../../http/answers'
 import { get, post } from '../../../http/routes'
 import type { World } from '../../../world'
 import type { User } from '../../account/records'
+import { seesLink } from '../../links/shareView'
 import { isRunning } from '../needs'
 import { tellOfCorrection, tellOfQuotes } from '../news'
 import { changed } from './quoteChanges'
@@ -22,9 +23,15 @@ const pointsOf = ({ platformAddPoint, smallAddPoint, guideAddPoint }: QuoteForm[
 
 /** Quotes are given, shown and corrected. */
 export default function quotes(world: World) {
-  const { quotedProducts, products, demandLines, childDemands } = world
-  const quoteOf = (product: { id: number }) =>
-    world.quotes.find(({ productId, lineId }) => productId === product.id && Boolean(lineId))
+  const { quotedProducts, products, demandLines, childDemands, shares } = world
+
+  /** The quote behind a product, if the caller may see it. What a link has reviewed is no longer its store's. */
+  function quoteOf(me: User, { id, attrValue: [entry] }: QuotedProduct) {
+    const quote = world.quotes.find(({ skuId, lineId }) => skuId === entry?.id && Boolean(lineId))
+    const link = shares.find(({ goods }) => Boolean(goods?.some(({ reviewedId }) => reviewedId === id)))
+    const isSeen = link ? () => seesLink(world, me)(link) : maySee(world, me)
+    return quote && allowed(quote, { what: '报价', by: isSeen })
+  }
 
   function give({ orgId = 0 }: User, form: QuoteForm) {
     const line = found(demandLines.get(form.lineId ?? 0), '需求物料')
@@ -36,7 +43,7 @@ export default function quotes(world: World) {
   }
 
   function change(me: User, known: QuotedProduct, form: QuoteForm) {
-    const quote = allowed(quoteOf(known), { what: '报价', by: maySee(world, me) })
+    const quote = found(quoteOf(me, known), '报价')
     const type = quote.quoteType
     const content = changed(world, type, known, form)
     checkQuoteRights(quoteRoleOf(world, me), type, known, content, quote.orgId === me.orgId)
@@ -48,8 +55,7 @@ export default function quotes(world: World) {
   return [
     get('/api/front/store/inquiry/product/info/:id', (call): QuotedProduct => {
       const product = found(quotedProducts.get(call.id()), '报价')
-      const quote = quoteOf(product)
-      if (quote) allowed(quote, { what: '报价', by: maySee(world, call.me) })
+      quoteOf(call.me, product)
       return product
     }),
     post('/api/front/store/inquiry/product/save', quoteForm, ({ me, body }) => give(me, body)),
