@@ -30,8 +30,8 @@ export function soldGoods(world: World, link: Pick<Share, 'projectId' | 'goods'>
 export const keptAddress = ({ addresses }: World, address: DeliveryAddress) =>
   addresses.add({ ...address, id: undefined, userId: 0, isDefault: false }).id
 
-/** The same for local goods: their store may ask for more once they have been reviewed. */
-export const keptGoods = ({ quotedProducts }: World, goods: SharedLine[]) =>
+/** The same for local goods that were reviewed: their store may ask for more from now on. */
+export const keptGoods = ({ quotedProducts }: World, goods: SharedLine[] = []) =>
   goods.map((line): SharedLine => {
     if (!isLocalQuote(line.quoteType)) return line
     const product = found(quotedProducts.get(line.productId), '报价')

@@ -6,7 +6,7 @@ import { collection, type Collections } from '../../store/declared'
 /** A product that an order link offers; what it costs is looked up whenever it is shown. */
 export interface SharedLine {
   productId: number
-  /** Local goods: the link's own copy of the product, which is reviewed, and which only the shop corrects. */
+  /** Local goods, once reviewed: the link's own copy of the product, which only the shop corrects. */
   reviewedId?: number
   skuId: number
   quoteType: QuoteType

@@ -26,7 +26,8 @@ export function seed(world: World) {
   for (let index = 0; index < 24; index++) {
     // The first ones have expired, and nobody has looked at the last ones yet.
     const age = index < 6 ? 60 - index : 24 - index
-    const isLocal = index >= 18 || index % 5 === 4
+    const waiting = index >= 18
+    const isLocal = waiting || index % 5 === 4
     const goods = isLocal ? goodsOf([2], index % 6, 1) : goodsOf([1, 5, 6], index, 1 + (index % 3))
     shares.add({
       shareType: 3,
@@ -37,11 +38,11 @@ export function seed(world: World) {
       startTime: daysAgo(age),
       endTime: daysAgo(age - 30),
       number: 1,
-      waiting: index >= 18,
+      waiting,
       shareBusinessRelList: [],
       projectId,
       addressId,
-      goods: keptGoods(world, goods),
+      goods: waiting ? goods : keptGoods(world, goods),
     })
   }
   for (const child of childDemands.where(({ type }) => type === 1)) {

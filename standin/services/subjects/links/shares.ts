@@ -90,7 +90,7 @@ export default function shares(world: World) {
       shareBusinessRelList: [],
       projectId: project.id,
       addressId: address && keptAddress(world, address),
-      goods: keptGoods(world, goods),
+      goods,
     })
   }
 
@@ -146,7 +146,8 @@ export default function shares(world: World) {
       if (!share.waiting) refuse('该下单链接已审核')
       soldGoods(world, share)
       // Its time counts from now on.
-      shares.change(share, { waiting: false, ...lasting(share.efficaciousTime) })
+      const goods = keptGoods(world, share.goods)
+      shares.change(share, { waiting: false, goods, ...lasting(share.efficaciousTime) })
     }),
   ]
 }
