@@ -109,6 +109,18 @@ export const serviceCommission = (price: Amount, smallAddPoint: Amount) =>
 export const expectedReceipt = (price: Amount, smallAddPoint: Amount) =>
   Math.floor(amount(price) * ((100 - amount(smallAddPoint)) / 100) * 100) / 100
 
+export type ServicePoints = Pick<QuotedProduct, 'platformAddPoint' | 'smallAddPoint' | 'guideAddPoint'>
+
+/** The points that stay with others, of each 100 yuan. Businesses pay the referral commission themselves. */
+export function pointsKept(
+  { platformAddPoint, smallAddPoint, guideAddPoint = 0 }: ServicePoints,
+  serviceType?: number,
+) {
+  const kept = Number(platformAddPoint) - Number(smallAddPoint) - (serviceType === 1 ? guideAddPoint : 0)
+  // Nothing is known to stay with others while a point is missing.
+  return kept || 0
+}
+
 /** What a service provider receives, after the points that stay with others. */
 export const serviceReceipt = (price: Amount, points: Amount) =>
   Math.floor(((amount(price) * (100 - amount(points))) / 100) * 100) / 100

@@ -1,4 +1,11 @@
-import { orderTotals, serviceCommission } from '#contract/quotes'
+import {
+  expectedReceipt,
+  isLocalQuote,
+  orderTotals,
+  pointsKept,
+  serviceCommission,
+  serviceReceipt,
+} from '#contract/quotes'
 import type { GoodsOrderLine } from '#contract/records/order'
 import type { SharedGoods } from '#contract/records/share'
 import { refuse } from '../../http/answers'
@@ -6,6 +13,7 @@ import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { phoneOf } from '../account/views'
+import { demandOf } from '../demands/quotes/quoteRights'
 import { cents } from '../finance/balance'
 import { soldGoods } from '../links/offers'
 import { shareStatusOf } from '../links/shareView'
@@ -18,9 +26,19 @@ const notReceived = Number.MAX_SAFE_INTEGER
 
 type Ordered = 'payPrice' | 'proTotalPrice' | 'payPostage' | 'orderInfoList' | 'realName' | 'userPhone' | 'userAddress'
 
-/** What whoever made the link, and the platform, earn by one of its goods at its price of this moment. */
-function earningsOf({ userId }: Share, { productId, quantity, storeProductResponse: product }: SharedGoods): Earning[] {
-  const { price = 0, smallAddPoint, platformAddPoint = 0 } = product
+/** What whoever supplies a piece receives for it. */
+function supplierPart(world: World, { skuId, quoteTypeStatus: type, storeProductResponse: product }: SharedGoods) {
+  const { price, smallAddPoint, attrValue } = product
+  if (isLocalQuote(type)) return expectedReceipt(price, smallAddPoint)
+  if (type !== 7) return attrValue[0]?.cost ?? 0
+  const quote = world.quotes.find((one) => one.skuId === skuId)
+  return serviceReceipt(price, pointsKept(product, quote && demandOf(world, quote)?.service?.serviceType))
+}
+
+/** What whoever made the link earns by one of its goods at its price of this moment; the platform gets what is left. */
+function earningsOf(world: World, { userId }: Share, goods: SharedGoods): Earning[] {
+  const { productId, quantity, storeProductResponse: product } = goods
+  const { price = 0, smallAddPoint } = product
   const { smallGrossAmount = product.smallGrossAmount } = product.storeProductAlterPrice ?? {}
   const each = smallGrossAmount ?? serviceCommission(price, smallAddPoint)
   const sold = {
@@ -33,8 +51,11 @@ function earningsOf({ userId }: Share, { productId, quantity, storeProductRespon
     payPrice: cents(price * quantity),
     goods: { scene: '下单链接', productPrice: price, payNum: quantity, smallGrossAmount: each },
   }
-  const kept = cents(serviceCommission(price, platformAddPoint) * quantity)
-  return [{ ...sold, userId, price: cents(each * quantity) }, ...(kept ? [{ ...sold, userId: 0, price: kept }] : [])]
+  const left = cents((price - supplierPart(world, goods) - each) * quantity)
+  return [
+    { ...sold, userId, price: cents(each * quantity) },
+    ...(left > 0 ? [{ ...sold, userId: 0, price: left }] : []),
+  ]
 }
 
 /** Keeps an order that nobody has paid yet. `source` keeps the numbers of two orders of one moment apart. */
@@ -65,7 +86,7 @@ export function offeredOrder(world: World, share: Share) {
   const goods = soldGoods(world, share)
   const totals = orderTotals(goods)
   return {
-    earnings: goods.flatMap((line) => earningsOf(share, line)),
+    earnings: goods.flatMap((line) => earningsOf(world, share, line)),
     proTotalPrice: Number(totals.totalGoodPrice),
     payPostage: cents(Number(totals.totalFreightAmount) + Number(totals.totalInstallAmount)),
     payPrice: totals.totalPrice,

@@ -1,10 +1,13 @@
 import { refuse } from '../../http/answers'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { supplierUserOf } from '../account/companies'
 import { phoneOf } from '../account/views'
+import { cents } from '../finance/balance'
 import { enterOrder, payOrder } from '../orders/placeOrder'
+import type { Earning } from '../orders/records'
 import type { FindDemand, FindQuote } from './records'
-import { productIdOf, totalOf, wholesalePriceOf } from './views'
+import { costOf, productIdOf, totalOf, wholesalePriceOf } from './views'
 
 /** What customers do, who have no workbench: they describe goods, and order what was found. */
 
@@ -33,6 +36,29 @@ export function publish(world: World, described: Described, createTime = timeTex
 export const isOnOffer = ({ delivered, validityTime, orderId }: FindQuote) =>
   delivered && !orderId && validityTime > timeText()
 
+/** The shop that found them keeps of their price what the factory doesn't ask for. */
+function earningsOf(world: World, quote: FindQuote, { orgId, quantity }: FindDemand): Earning[] {
+  const { storeName, image, supplierBrandName = '' } = quote.product
+  const price = wholesalePriceOf(quote)
+  const each = cents(price - costOf(quote))
+  const shop = supplierUserOf(world, orgId)
+  if (!shop || !each) return []
+  return [
+    {
+      userId: shop.id,
+      sourceType: 11,
+      goodsId: productIdOf(quote),
+      productName: storeName,
+      cateName: '',
+      image,
+      goodsLxuName: supplierBrandName,
+      payPrice: cents(price * quantity),
+      price: cents(each * quantity),
+      goods: { scene: 'AI找货', productPrice: price, payNum: quantity, smallGrossAmount: each },
+    },
+  ]
+}
+
 /** Orders what was quoted, and pays for it. */
 export function orderFound(world: World, quote: FindQuote) {
   const demand = world.findDemands.get(quote.demandId)
@@ -42,9 +68,10 @@ export function orderFound(world: World, quote: FindQuote) {
   const customer = world.users.get(demand.userId)
   const price = wholesalePriceOf(quote)
   const payPrice = totalOf(quote, demand.quantity)
-  const proTotalPrice = Math.round(price * demand.quantity * 100) / 100
+  const proTotalPrice = cents(price * demand.quantity)
   const order = enterOrder(world, quote.id, {
     aiFind: true,
+    earnings: earningsOf(world, quote, demand),
     userId: demand.userId,
     orgId: demand.orgId,
     realName: customer?.realName ?? '',
@@ -52,7 +79,7 @@ export function orderFound(world: World, quote: FindQuote) {
     userAddress: deliveryProvince + deliveryCity + deliveryDistrict + deliveryDetail,
     payPrice,
     proTotalPrice,
-    payPostage: Math.round((payPrice - proTotalPrice) * 100) / 100,
+    payPostage: cents(payPrice - proTotalPrice),
     orderInfoList: [
       {
         productId: productIdOf(quote),

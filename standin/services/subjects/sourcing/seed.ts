@@ -3,6 +3,7 @@ import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { supplierUserOf } from '../account/companies'
 import { brandsOf } from '../demands/quotes/quoteBrands'
+import { settledAfter } from '../orders/placeOrder'
 import { addItems } from '../platform/dictionaries'
 import { orderFound, publish } from './customer'
 import { bestFor } from './recommending'
@@ -53,6 +54,8 @@ export function seed(world: World) {
     const createTime = daysAgo(12 - index * 2)
     const status = ([2, 1, 0] as const)[index] ?? 0
     const order = world.goodsOrders.change(orderFound(world, quote), { createTime, payTime: createTime, status })
+    for (const income of world.incomes.where(({ orderId }) => orderId === order.orderId))
+      world.incomes.change(income, { createTime, ...(status === 2 && { settlesAt: settledAfter(Date.now()) }) })
     const told = { orderId: order.id, userId: world.users.find(({ orgId }) => orgId === order.orgId)?.id ?? 0 }
     for (const content of ['已与工厂确认颜色和尺寸，预计 20 天发货', '工厂发来打样照片，客户满意'])
       world.followUps.add({ ...told, content, images: quote.product.image, videoUrl: '', createTime })

@@ -99,6 +99,10 @@ test('a customer finds goods through a shop and a factory, each seeing their own
   const orders = await rows<AiFindOrder>(shop, 'store/order/list?keywords=藤编落地灯 2')
   expect(orders).toMatchObject([{ payPrice: 250, productList: [{ info: { price: 120, payNum: 2 } }] }])
 
+  // The factory has 200 of it, and 10 for bringing both.
+  const earned = services.world.incomes.where(({ orderId }) => orderId === orders[0]!.orderId)
+  expect(earned).toMatchObject([{ userId: shop.id, payPrice: 240, price: 40 }])
+
   const note = { businessId: orders[0]!.infoId, businessType: 'track', pid: 0 }
   const comment = (who: Person, content: string) =>
     ask(`${services.url}/api/front/generalComment/add`, 'POST', who.login, {

@@ -46,10 +46,12 @@ export function receivedView(world: World, { id, orgId, demandId }: FindInquiry)
 
 const amount = (value: number | string | undefined) => Number(value) || 0
 
-/** What a customer pays for one piece: the factory's price with the commission of whoever found it. */
-export function wholesalePriceOf({ product: { attrValue: [entry] = [], brandAddPoint = 0 } }: FindQuote) {
-  return cents(amount(entry?.cost) * (1 + brandAddPoint / 100))
-}
+/** What the factory asks for one piece. */
+export const costOf = ({ product: { attrValue: [entry] = [] } }: FindQuote) => amount(entry?.cost)
+
+/** What a customer pays for it: the factory's price with the commission of whoever found it. */
+export const wholesalePriceOf = (quote: FindQuote) =>
+  cents(costOf(quote) * (1 + (quote.product.brandAddPoint ?? 0) / 100))
 
 /** What a quote comes to, brought and fitted. */
 export function totalOf(quote: FindQuote, quantity: number) {
