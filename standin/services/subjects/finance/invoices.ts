@@ -21,8 +21,11 @@ const invoiceHead = [
   '单位名称',
   '税号',
   '开票金额',
+  '注册地址',
+  '注册电话',
   '开户银行',
   '银行账号',
+  '用户备注',
   '申请时间',
   '开票状态',
 ]
@@ -97,10 +100,10 @@ export default function family(world: World) {
         .filter((invoice) => (ids.length ? ids.includes(invoice.id) : !status || String(invoice.status) === status))
         .toReversed()
         .map((invoice) => {
-          const { isCompany, companyName, taxNumber, bankName, bankNo, createTime } = invoice
-          const header = isCompany ? '企业' : '个人'
-          const place = [bankName, bankNo, createTime, states[invoice.status] ?? '']
-          return [serialNumber(invoice), header, companyName, taxNumber, amountOf(invoice), ...place]
+          const { companyName, taxNumber, address, phone, bankName, bankNo, remark, createTime } = invoice
+          const header = invoice.isCompany ? '企业' : '个人'
+          const facts = [address, phone, bankName, bankNo, remark, createTime, states[invoice.status] ?? '']
+          return [serialNumber(invoice), header, companyName, taxNumber, amountOf(invoice), ...facts]
         })
       return write('开票信息', [invoiceHead, ...rows])
     }),

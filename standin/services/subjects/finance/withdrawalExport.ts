@@ -1,10 +1,11 @@
 import { keepWorkbook } from '../../files/workbook'
 import { here } from '../../http/addresses'
 import { only } from '../../http/allowed'
+import { refuse } from '../../http/answers'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
 import { cents } from './balance'
-import { taxOf, withdrawalNumber } from './withdrawing'
+import { isToPay, taxOf, withdrawalNumber } from './withdrawing'
 
 const head = [
   '提现单号',
@@ -19,15 +20,13 @@ const head = [
   '申请时间',
 ]
 
-/** Withdrawals as a workbook, by which the platform's accountants pay them. */
+/** Withdrawals as a workbook, by which the platform's accountants pay them: what is paid already would be paid twice. */
 export default (world: World) => [
   get('/api/admin/export/excel/exportUserExtract', async (call) => {
     only(call.me, 'SYSTEM_ADMIN')
     const ids = call.list('ids').map(Number)
-    const { status } = call.query
-    const chosen = world.withdrawals.where((one) =>
-      ids.length ? ids.includes(one.id) : !status || status === '10' || String(one.status) === status,
-    )
+    const chosen = world.withdrawals.where((one) => isToPay(one) && (!ids.length || ids.includes(one.id)))
+    if (!chosen.length) refuse('没有待支付的提现申请，请刷新后查看')
     const rows = chosen.toReversed().map((one) => {
       const { type, price, payee, mark, createTime } = one
       const tax = taxOf(one)

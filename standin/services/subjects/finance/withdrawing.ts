@@ -21,6 +21,7 @@ const least = 100
 const tax = 0.1
 const operators = 'SYSTEM_ADMIN'
 
+export const isToPay = ({ status }: WithdrawalRecord) => status === state.approved
 export const taxOf = ({ type, price }: WithdrawalRecord) => (type === 'person' ? cents(price * tax) : 0)
 export const withdrawalNumber = ({ id }: { id: number }) => `TX${String(id).padStart(10, '0')}`
 
