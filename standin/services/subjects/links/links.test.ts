@@ -4,6 +4,7 @@ import type { Rows } from '#contract/records/rows'
 import { isRunning } from '../demands/needs'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
+import { timeText } from '../../times'
 import type { Quote } from '../demands/records'
 import { answerDemands } from '../demands/quotes/suppliers'
 import type { OrderRecord } from '../orders/records'
@@ -116,11 +117,27 @@ test('a link of local goods sells what was reviewed: its shop corrects that, and
   expect(await sum()).toBe(720)
 })
 
+const subject = { quoteType: 1, tagId: '', tagName: '', categoryId: '', categoryName: '' }
+
+test.each([
+  ['on the platform', 1, 'purchaseQuantity'],
+  ['nearby', 2, 'quantity'],
+] as const)('suppliers %s read how much is wanted, and no later deadline than there is', async (_, type, quantity) => {
+  const { childDemands, demandLines, needs } = services.world
+  const { id: demandId, endsAt } = childDemands.find((child) => child.type === type && isRunning(child))!
+  const line = demandLines.find(({ childDemandId }) => childDemandId === demandId)!
+  const need = needs.change(needs.get(line.needId)!, { quantity: 11, purchaseQuantity: 44 })
+  const asked = { ...subject, childMaterialsRelIds: String(line.id) }
+  const id = (await share({ shareType: 1, efficaciousTime: 7, number: 5, addRequestList: [asked] })).data!
+  const page = await open('product_quote/index', id)
+  expect(page).toContain(`${need.productName} x${need[quantity]}<`)
+  expect(page).toContain(`报价截止时间 ${timeText(new Date(endsAt))}，`)
+})
+
 test('suppliers outside quote as often as an inquiry allows', async () => {
   const { childDemands, demandLines, quotes } = services.world
   const demand = childDemands.find((child) => child.type === 1 && isRunning(child))!
   const line = demandLines.find(({ childDemandId }) => childDemandId === demand.id)!
-  const subject = { quoteType: 1, tagId: '', tagName: '', categoryId: '', categoryName: '' }
   const inquiry = { shareType: 1, efficaciousTime: 1, number: 1 }
   const id = (await share({ ...inquiry, addRequestList: [{ ...subject, childMaterialsRelIds: String(line.id) }] }))
     .data!

@@ -1,5 +1,5 @@
 import type { QuoteType } from '#contract/records/quote'
-import { daysAgo } from '../../times'
+import { daysAgo, timeText } from '../../times'
 import type { World } from '../../world'
 import { answerDemands } from '../demands/quotes/suppliers'
 import { keptAddress, keptGoods } from './offers'
@@ -53,7 +53,7 @@ export function seed(world: World) {
       orgId: shop.orgId,
       efficaciousTime: 7,
       startTime: daysAgo(1),
-      endTime: daysAgo(-6),
+      endTime: timeText(new Date(child.endsAt)),
       number: 5,
       childDemandId: child.id,
       lineIds: demandLines.where(({ childDemandId }) => childDemandId === child.id).map(({ id }) => id),

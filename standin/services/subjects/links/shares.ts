@@ -56,10 +56,11 @@ const inquiry = v.looseObject({
 export default function shares(world: World) {
   const { shares, addresses, childDemands, demandLines } = world
 
-  const lasting = (days: number) => ({
+  /** Nothing lasts longer than what it is about. */
+  const lasting = (days: number, ...ends: number[]) => ({
     efficaciousTime: days,
     startTime: timeText(),
-    endTime: timeText(new Date(Date.now() + days * day)),
+    endTime: timeText(new Date(Math.min(Date.now() + days * day, ...ends))),
   })
 
   function linkTo(
@@ -106,17 +107,18 @@ export default function shares(world: World) {
         const [{ childMaterialsRelIds, childDemandIds, quoteType, tagId, tagName, categoryId, categoryName }] =
           body.addRequestList
         const lineIds = childMaterialsRelIds.split(',').filter(Boolean).map(Number)
-        for (const lineId of lineIds)
+        const demands = lineIds.map((lineId) =>
           allowed(childDemands.get(demandLines.get(lineId)?.childDemandId ?? 0), {
             what: '需求',
             by: concerns(world, me),
-          })
+          }),
+        )
         return shares.add({
           shareType: 1,
           quoteType,
           userId: me.id,
           orgId: me.orgId,
-          ...lasting(body.efficaciousTime),
+          ...lasting(body.efficaciousTime, ...demands.map(({ endsAt }) => endsAt)),
           number: body.number,
           childDemandId: childDemandIds,
           lineIds,

@@ -51,12 +51,13 @@ export function supplierPage(world: World, share: Share) {
         ? html`<p>该询价已结束</p>`
         : html`<form method="post">
             <ul>
-              ${linesOf(world, share).map(({ id, needId }) => {
+              ${linesOf(world, share).map(({ id, needId, childDemandId }) => {
                 const need = world.needs.get(needId)
+                // Those nearby are asked for what the scenes hold, as the shop has confirmed it.
+                const isNearby = world.childDemands.get(childDemandId)?.type === 2
+                const quantity = isNearby ? need?.quantity : need?.purchaseQuantity
                 return html`<li>
-                  <img src="${need?.imgUrl ?? ''}" alt="" /><span
-                    >${need?.productName} x${need?.purchaseQuantity ?? 1}</span
-                  >
+                  <img src="${need?.imgUrl ?? ''}" alt="" /><span>${need?.productName} x${quantity ?? 1}</span>
                   <input
                     name="${id}"
                     type="number"
