@@ -53,6 +53,10 @@ export function subtotalOf(goods: Pick<QuotedGoods, 'quoteType' | 'quantity' | '
   return Number(((amount(unitPrice(goods)) + further) * quantity).toFixed(2))
 }
 
+/** Taken out of the cart, or no longer sold. */
+export const isGone = ({ deleteFlag, storeProductResponse }: QuotedGoods) =>
+  deleteFlag || storeProductResponse.isShow !== 1
+
 /** What an order link offers, with its unit prices set. */
 export const linkedGoods = ({ businessRelResponseList: goods = [] }: ShareRecord) =>
   goods.map(({ storeProductResponse, quoteTypeStatus: quoteType, quantity }) => ({

@@ -1,4 +1,6 @@
-import type { QuotedGoods, QuoteType } from '#contract/records/quote'
+import type { QuoteType } from '#contract/records/quote'
+
+export { isGone } from '#contract/quotes'
 
 /** What the shop asks the cart for. Goods that were taken out: null shows them, too. */
 export interface CartQuestion {
@@ -6,7 +8,3 @@ export interface CartQuestion {
   deleteFlag: boolean | null
   keywords: string
 }
-
-/** Taken out of the cart, or no longer sold. */
-export const isGone = ({ deleteFlag, storeProductResponse }: QuotedGoods) =>
-  deleteFlag || storeProductResponse.isShow !== 1

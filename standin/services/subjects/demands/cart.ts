@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { isWholesale, logisticsOf, quoteTypeNames, subtotalOf, unitPrice } from '#contract/quotes'
+import { isGone, isWholesale, logisticsOf, quoteTypeNames, subtotalOf, unitPrice } from '#contract/quotes'
 import type { QuotedGoods } from '#contract/records/quote'
 import { keepWorkbook } from '../../files/workbook'
 import { found, refuse } from '../../http/answers'
@@ -96,8 +96,9 @@ export default function cart(world: World) {
   ]
 }
 
-/** What the goods cost, a line each, and all together. */
+/** What the goods cost, a line each, and all together. What can't be bought any more costs nothing. */
 function budget(goods: QuotedGoods[]) {
+  const costOf = (entry: QuotedGoods) => (isGone(entry) ? 0 : subtotalOf(entry))
   const lines = goods.map((entry) => {
     const { storeProductResponse: product, quoteType, quantity } = entry
     const { length = 0, width = 0, height = 0 } = product.storeProductExtend ?? {}
@@ -112,13 +113,14 @@ function budget(goods: QuotedGoods[]) {
       logisticsOf(product, 'freightAmount') || 0,
       logisticsOf(product, 'installAmount') || 0,
       quantity,
-      subtotalOf(entry),
+      isGone(entry) ? '已下架' : '',
+      costOf(entry),
     ]
   })
-  const total = goods.reduce((sum, entry) => sum + subtotalOf(entry), 0)
+  const total = goods.reduce((sum, entry) => sum + costOf(entry), 0)
   return [
-    ['商品名称', '品牌', '规格', '尺寸', '商品类型', '计价单位', '零售价', '运费', '安装费', '数量', '小计'],
+    ['商品名称', '品牌', '规格', '尺寸', '商品类型', '计价单位', '零售价', '运费', '安装费', '数量', '状态', '小计'],
     ...lines,
-    ['合计', '', '', '', '', '', '', '', '', '', Number(total.toFixed(2))],
+    ['合计', '', '', '', '', '', '', '', '', '', '', Number(total.toFixed(2))],
   ]
 }

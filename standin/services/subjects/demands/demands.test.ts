@@ -1,3 +1,4 @@
+import { read, utils } from '@e965/xlsx'
 import { readXlsx } from 'hucre/xlsx'
 import { beforeAll, expect, test } from 'vitest'
 import { logisticsOf, subtotalOf, unitPrice } from '#contract/quotes'
@@ -11,6 +12,7 @@ import { here } from '../../http/addresses'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
 import { runningDemand } from './needs'
+import { quotedGoods } from './quotes/quotedProducts'
 
 const services = servicesForTests()
 let shop: Person
@@ -109,6 +111,23 @@ test('a price changed for a project holds wherever that project shows it, and no
   expect(told.result?.[0]?.productInfo.price).toBe(alterPrice)
   const shown = await ask<ProductDetail>(`${url}/api/front/product/detail/${productId}`, 'GET', shop.login)
   expect(Object.values(shown.data!.productValue)[0]).toMatchObject({ price, wholesalePrice })
+})
+
+test('goods that have left the shelves stand in the budget, marked, and not in its sum', async () => {
+  const { quotes, products } = services.world
+  const { projectId } = services.world.selected.get(shop.id)!
+  const [gone, sold] = quotes.where((quote) => quote.projectId === projectId && quote.quoteType === 5)
+  products.change(products.get(gone!.productId)!, { isShow: 0 })
+  const question = { projectId, productChildDemandRelIds: [gone!.id, sold!.id] }
+  const { data } = await post<{ fileName: string }>('/product/child/demand/exportQuote', question)
+  const { Sheets } = read(await (await fetch(data.fileName)).arrayBuffer())
+  const rows = utils.sheet_to_json<Record<string, unknown>>(Object.values(Sheets)[0]!)
+  const subtotal = subtotalOf(quotedGoods(services.world, sold!)!)
+  expect(rows.map(({ 状态: state, 小计: cost }) => [state, cost]).toSorted()).toEqual([
+    ['', subtotal],
+    ['', subtotal],
+    ['已下架', 0],
+  ])
 })
 
 test('a demand is shown to those whom it concerns, corrected by them, and ended by who leads it', async () => {
