@@ -76,22 +76,50 @@ test('a second project takes the place of the first, whose use then stands in th
   expect(await row.getByRole('cell').allTextContents()).toEqual(expect.arrayContaining(['1分钟', 'pc端', '0']))
 })
 
-test('a disk is paid for once, at the price that is shown, also when the payment gets no answer', async () => {
+test('a disk is paid for once, also when its dialog is closed or the page read anew before the answer comes', async () => {
+  const { services } = workbench
+  const renew = async () => {
+    await press(page, '续期')
+    await page.getByText('实付价：￥60').waitFor()
+  }
+  await askForComputer(page, '13800000001', '设计师')
+  await renew()
+  await services.hold('expansionDisk')
+  const sent = page.waitForRequest(/expansionDisk/)
+  await press(page, '确认支付')
+  await sent
+  await page.keyboard.press('Escape')
+  await renew()
+  await page.locator('.is-loading').filter({ hasText: '确认支付' }).waitFor()
+
+  await askForComputer(page, '13800000001', '设计师')
+  await renew()
+  await press(page, '确认支付')
+  await press(page.getByRole('dialog', { name: '提示' }), '取消')
+  await services.free()
+  const { login } = await signedIn(services.origin, '13800000001')
+  const left = () => ask(`${services.origin}/api/front/datahome/getUserYue`, 'GET', login)
+  const paidOnce = expect.objectContaining({ data: { nowMoney: '202.40' } })
+  await expect.poll(left).toEqual(paidOnce)
+  await press(page, '确认支付')
+  await told(page, '到期时间已变更，请核对后重新支付')
+  expect(await left()).toEqual(paidOnce)
+})
+
+test('a disk is paid for at the price that is shown, and once when the payment gets no answer', async () => {
   await askForComputer(page, '13800000001', '设计师')
   await press(page, '续期')
   await page.getByText('实付价：￥60').waitFor()
-  // It is exchanged for a smaller one elsewhere.
+  // It is exchanged for a larger one elsewhere.
   const { origin } = workbench.services
   const { login } = await signedIn(origin, '13800000001')
-  await ask(`${origin}/api/front/seahorse/expansionDisk`, 'POST', login, { diskSize: 50, buyTime: 30 })
+  await ask(`${origin}/api/front/seahorse/expansionDisk`, 'POST', login, { diskSize: 200, buyTime: 1 })
   await press(page, '确认支付')
   await told(page, '价格已变更，请核对后重新支付')
-  await page.getByText('实付价：￥30').waitFor()
+  await page.getByText('实付价：￥120').waitFor()
 
   await workbench.services.fail('expansionDisk')
   await press(page, '确认支付')
-  // Closed meanwhile and opened again, it would be paid for twice.
-  await page.keyboard.press('Escape')
   await told(page, '没有收到支付结果，请先查看余额和到期时间')
   await workbench.services.lose('expansionDisk')
   await press(page, '确认支付')

@@ -1,5 +1,6 @@
 import type { FrontRoleInfo, ImUser, LoginUser, Role } from '#contract/records/account'
 import type { ChatMessage } from '#contract/records/chat'
+import type { CloudDisk } from '#contract/records/cloud'
 import type { DictItem } from '#contract/records/dictionary'
 import type { GoodsFileRecord } from '#contract/records/goodsFile'
 import type { DownloadTask } from '#contract/downloads'
@@ -36,6 +37,8 @@ export interface StoredRecords {
   ruleForm_download: Record<string, unknown>
   /** Uses of a rented machine that may have been paid with a phone, and were not played yet. */
   playOrders: { outTradeNo: string; user: string; payableUntil: number }[]
+  /** Each user's cloud disk as it was before a payment whose answer nobody has heard. */
+  unansweredDisks: Record<string, CloudDisk | undefined>
   taskClickList: unknown[]
   'search-history': string[]
   /** The latest group messages, for each user in each role. */

@@ -44,6 +44,7 @@ test('each service refuses in its own words and goes on', async () => {
     [403, 'POST', '/codesign/project/projectsPage', designer.cookie, {}],
     [401, 'POST', '/api/uploadFile'],
     [400, 'POST', '/api/front/seahorse/expansionDisk', designer.login, { diskSize: 100, buyTime: -30 }],
+    [198, 'POST', '/api/front/seahorse/expansionDisk', designer.login, { diskSize: 50, buyTime: 30 }],
     [400, 'POST', form, designer.cookie, '{"name":'],
     [400, 'POST', form, designer.cookie, { name: '新家', materialList: 'none' }],
     [413, 'POST', form, designer.cookie, { name: 'x'.repeat(11_000_000) }],

@@ -7,7 +7,8 @@ import { judge } from '@/core/response'
 import { storage } from '@/core/storage'
 import { cancelPreOrder, getPlacePreOrderTime, getPreOrderBuSn, placePreOrderBySn } from '@/services/rechargeApi'
 import { useTabs } from '@/session/pages/tabs'
-import { giveUp, isBeingPaid, payOrder } from './payments'
+import { isBeingPaid } from '@/session/payments'
+import { giveUp, payOrder } from './payments'
 
 vi.mock('@/core/prompts')
 vi.mock('@/services/rechargeApi')

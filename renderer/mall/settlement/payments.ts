@@ -1,4 +1,3 @@
-import { shallowReactive } from 'vue'
 import { makeStale } from '@/core/answers'
 import { orTell } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
@@ -18,15 +17,7 @@ import { openInner } from '@/session/pages/innerPages'
 import { leaveFreely } from '@/session/pages/leaving'
 import { router } from '@/session/pages/router'
 import { useTabs } from '@/session/pages/tabs'
-
-/**
- * Orders that are being paid or have been, by number: each ends with whether it was paid. They outlive the page, so that
- * who comes back to it pays no second time, and who closes it cancels nothing that is being paid.
- */
-const payments = shallowReactive(new Map<string, Promise<boolean>>())
-export const isBeingPaid = (preOrderSn: string) => payments.has(preOrderSn)
-/** Whether the payment that is under way succeeds, or has; false without one. */
-export const isPaidYet = async (preOrderSn: string) => Boolean(await payments.get(preOrderSn))
+import { isPaidYet, payOnce } from '@/session/payments'
 
 interface Payment {
   /** What the user has read that it costs. */
@@ -35,16 +26,7 @@ interface Payment {
   payOnBehalf: boolean
 }
 
-export function payOrder(preOrderSn: string, how: Payment) {
-  const known = payments.get(preOrderSn)
-  if (known) return known
-  const payment = pay(preOrderSn, how).then((isPaid) => {
-    if (!isPaid) payments.delete(preOrderSn)
-    return isPaid
-  })
-  payments.set(preOrderSn, payment)
-  return payment
-}
+export const payOrder = (preOrderSn: string, how: Payment) => payOnce(preOrderSn, () => pay(preOrderSn, how))
 
 /** Some of its materials may have been withdrawn, or bought for the same project, since the page was read. */
 async function costsNow(preOrderSn: string, amount: number) {

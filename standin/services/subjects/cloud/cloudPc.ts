@@ -94,10 +94,11 @@ export default function cloudPc(world: World) {
     post('/api/front/seahorse/countDiskMoney', purchase, ({ me, body }) => price(me.id, body).money),
     post('/api/front/seahorse/expansionDisk', purchase, ({ me, body }) => {
       const { gigabytes, money } = price(me.id, body)
+      const disk = disks.get(me.id)
       if (!gigabytes) throw new Refusal('请选择云硬盘容量', 198)
+      if (disk && gigabytes < disk.gigabytes) throw new Refusal('云硬盘容量不能减小', 198)
       if (!spend(me.id, money, `DISK${Date.now()}`)) throw new Refusal('余额不足，请充值', 198)
       // What is left of the old disk's time goes on with the new size.
-      const disk = disks.get(me.id)
       const left = disk ? Math.max(0, disk.until - Date.now()) * (disk.gigabytes / gigabytes) : 0
       disks.add({ id: me.id, gigabytes, until: Date.now() + left + body.buyTime * day })
     }),
