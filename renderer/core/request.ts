@@ -73,12 +73,12 @@ export function provideSignIn(given: SignIn) {
 export const currentSignIn = () => running.signal
 
 /** One for all: what ends the calls outlives them, and its own would hold on to the screens that it was made from. */
-const signInOver = new Error('The sign-in is over.')
-const roleChanged = new Error('The user has taken another role.')
+const signedOut = new Error('The user has signed out.')
+const cutOff = new Error('The sign-in was lost, or gave way to another role.')
 
-/** Ends every call under way, since the user signs out. Who only takes another role is told what that has cut off. */
+/** Ends every call under way, since the user signs out. Who hasn't chosen to stop is told what that has cut off. */
 export function endRunningCalls({ tell = false } = {}) {
-  running.abort(tell ? roleChanged : signInOver)
+  running.abort(tell ? cutOff : signedOut)
   running = new AbortController()
 }
 
@@ -159,8 +159,8 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   } catch (error) {
     if (error instanceof RequestFailure) throw error
     const mayBeDone = isSent && changes && !isAnswered(error)
-    // Whoever only takes another role works on, and has to know what may have been done.
-    if (signal.aborted && !(mayBeDone && signal.reason === roleChanged)) throw new CalledOff()
+    // Whoever hasn't chosen to stop works on, and has to know what may have been done.
+    if (signal.aborted && !(mayBeDone && signal.reason === cutOff)) throw new CalledOff()
     const failure = mayBeDone ? new NoAnswer() : failureOf(error)
     if (!isNoError) tellFailure(failure.message, Boolean(failure.reason))
     throw failure

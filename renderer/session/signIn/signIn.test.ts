@@ -138,3 +138,18 @@ test('signing out keeps the machine’s memory and leads to the sign-in page', a
   await signInExpired()
   expect(mustConfirm).not.toHaveBeenCalled()
 })
+
+test('what a lost sign-in cuts off is told as with another role, what the user gave up by signing out is not', async () => {
+  const whyEnded = async (end: () => unknown) => {
+    await completeSignIn(admitted, 11, 'sign-in')
+    const signIn = currentSignIn()
+    await end()
+    return signIn.reason as Error
+  }
+  const told = await whyEnded(() => completeSignIn(admitted, 12, 'switch'))
+  for (const typed of [true, false]) {
+    vi.mocked(hasTyped).mockReturnValue(typed)
+    expect(await whyEnded(signInExpired)).toBe(told)
+  }
+  expect(await whyEnded(signOut)).not.toBe(told)
+})

@@ -24,20 +24,21 @@ export function leaveWork() {
 }
 
 /** Forgets who is signed in, and all that was theirs. */
-function forgetSignIn() {
-  endRunningCalls()
+function forgetSignIn(isLost: boolean) {
+  endRunningCalls({ tell: isLost })
   clearLoginStorage()
   Object.assign(useAccount(), { user: undefined, role: undefined, userInfo: undefined })
   leaveWork()
 }
 
 /** The screens go at the same moment: left standing, they would ask on without a sign-in. */
-export async function signOut() {
+export async function signOut({ isLost = false } = {}) {
+  const forget = () => forgetSignIn(isLost)
   if (windowKind === 'main') {
-    await leadTo('/login', forgetSignIn)
+    await leadTo('/login', forget)
     return
   }
-  forgetSignIn()
+  forget()
   await askDesktop('window-close')
 }
 
@@ -62,11 +63,11 @@ async function loseSignIn() {
   if (!storage.text('AuthoriZation') && router.currentRoute.value.path === '/login') return
   const role = useAccount().role?.lxuUid
   if (!role || !hasTyped() || windowKind !== 'main') {
-    await signOut()
+    await signOut({ isLost: true })
     return
   }
   interrupted.value = String(role)
-  endRunningCalls()
+  endRunningCalls({ tell: true })
   clearLoginStorage()
 }
 
