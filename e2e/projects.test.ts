@@ -101,7 +101,6 @@ test('its details are changed, and its remarks written', async () => {
   await press(page, '保存')
   await broken
   await press(page, '保存')
-  await agree(page)
   await expect.poll(() => page.getByRole('tabpanel').innerText()).toContain('朝南的窗')
 })
 

@@ -63,6 +63,16 @@ test('what may have been saved without an answer is saved again only by somebody
   expect([vi.mocked(ask).mock.calls.length, save.mock.calls.length]).toEqual([2, 3])
 })
 
+test('a record that is there is saved again without a question', async () => {
+  vi.mocked(ask).mockClear()
+  const store = vi.fn<(record: object) => Promise<{ code: number }>>().mockResolvedValue({ code: 200 })
+  store.mockRejectedValueOnce(new NoAnswer())
+  const address = form({ save: (_, changes) => store(changes.onto({ name: '陈思远', phone: '' })) })
+  await address.submit()
+  await address.submit()
+  expect([vi.mocked(ask).mock.calls.length, store.mock.calls.length]).toEqual([0, 2])
+})
+
 test('a record that could not be loaded cannot be overwritten', async () => {
   const save = vi.fn()
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ name: '林晓薇' })

@@ -22,6 +22,8 @@ interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'ask' | 'a
    * onto the record as it is now:
    *
    *     save: async (_, changes) => saveFlat(changes.onto(await found(readFlat(id))))
+   *
+   * By that the form knows that it makes, sends and pays nothing: after a lost answer it saves again without a question.
    */
   save: (fields: Fields, changes: Changes<Fields>) => Promise<ApiResponse<Reply> | undefined>
 }
@@ -106,7 +108,14 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const saved = record.value
     const sent = copyOf(toRaw(fields))
     state.value = 'saving'
-    const answer = await act(() => save(sent, changesOf(stored.value, sent)), { ...texts, attempt })
+    const changes = changesOf(stored.value, sent)
+    let isThere = false
+    const onto: typeof changes.onto = (latest) => {
+      isThere = true
+      return changes.onto(latest)
+    }
+    const answer = await act(() => save(sent, { ...changes, onto }), { ...texts, attempt })
+    if (isThere) attempt = {}
     // The dialog needn't stay until the lists behind it are drawn anew.
     void makeStale(...stale)
     if (saved !== record.value) return answer
