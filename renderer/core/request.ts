@@ -64,6 +64,8 @@ export interface SignIn {
 
 let signIn: SignIn = { authorize: async () => true, expired: () => {} }
 let running = new AbortController()
+let working = new AbortController()
+let expiredSignIn: AbortSignal | undefined
 
 export function provideSignIn(given: SignIn) {
   signIn = given
@@ -72,14 +74,26 @@ export function provideSignIn(given: SignIn) {
 /** Lasts as long as the sign-in, or the role, in whose name calls are sent now. */
 export const currentSignIn = () => running.signal
 
+/** The same, but it outlasts a lost sign-in: its user comes back to work on. */
+export const currentWork = () => working.signal
+
+/** What was refused or cut off for want of this sign-in can be sent again when its user is back. */
+export const isLost = (signIn: AbortSignal) => signIn.aborted || signIn === expiredSignIn
+
 /** One for all: what ends the calls outlives them, and its own would hold on to the screens that it was made from. */
 const signedOut = new Error('The user has signed out.')
 const cutOff = new Error('The sign-in was lost, or gave way to another role.')
 
-/** Ends every call under way, since the user signs out. Who hasn't chosen to stop is told what that has cut off. */
-export function endRunningCalls({ tell = false } = {}) {
+/**
+ * Ends every call under way, since the user signs out. Who hasn't chosen to stop is told what that has cut off. The work
+ * `goesOn` when the same user signs in again.
+ */
+export function endRunningCalls({ tell = false, goesOn = false } = {}) {
   running.abort(tell ? cutOff : signedOut)
   running = new AbortController()
+  if (goesOn) return
+  working.abort(signedOut)
+  working = new AbortController()
 }
 
 /** In whose name a call goes out that isn't sent for who is signed in. */
@@ -152,7 +166,10 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     const hasExpired = answer.code === 401 && !speaker
     // Who had no token to show has been told so, and is signed in all the same.
     if (!hasExpired || !lacksToken) refuse(answer, strict ? 'Error' : changes ? unexplained : undefined)
-    if (hasExpired && !lacksToken) signIn.expired()
+    if (hasExpired && !lacksToken) {
+      expiredSignIn = lasting
+      signIn.expired()
+    }
     if (strict) throw refusalOf({ ...answer, message: answer.message || 'Error' })
     if (inquiry) inquiry.refusal = refusalOf(answer)
     return undefined

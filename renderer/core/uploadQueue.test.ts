@@ -1,5 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+import { bus } from './bus'
 import { endRunningCalls } from './request'
+import { CalledOff } from './response'
 import { uploadQueue } from './uploadQueue'
 
 test('three files go at a time to a service; what was cancelled, or whose sender signs out, leaves the queue', async () => {
@@ -27,4 +29,29 @@ test('three files go at a time to a service; what was cancelled, or whose sender
   ends.g!()
   await next[0]
   expect(begun.at(-1)).toBe('j')
+})
+
+test('what a lost sign-in has stopped is sent again when its user is back, and not for anybody else', async () => {
+  const send = vi.fn(
+    (signal: AbortSignal) =>
+      new Promise<string>((done, fail) => {
+        if (send.mock.calls.length === 2) done('stored')
+        signal.addEventListener('abort', () => fail(signal.reason as Error))
+      }),
+  )
+  const sendInTurn = uploadQueue()
+  const sent = sendInTurn(send)
+  endRunningCalls({ goesOn: true })
+  await new Promise((done) => setTimeout(done))
+  expect(send).toHaveBeenCalledOnce()
+  bus.emit('signedInAgain')
+  expect(await sent).toBe('stored')
+
+  const late = sendInTurn(send)
+  endRunningCalls({ goesOn: true })
+  await new Promise((done) => setTimeout(done))
+  endRunningCalls()
+  bus.emit('signedInAgain')
+  await expect(late).rejects.toThrow(CalledOff)
+  expect(send).toHaveBeenCalledTimes(3)
 })

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { currentSignIn } from '@/core/request'
+import { currentWork } from '@/core/request'
 import { flagBelow } from './below'
 
 /**
@@ -8,11 +8,11 @@ import { flagBelow } from './below'
  */
 export const [useUploadsBelow, haveFormWait] = flagBelow('uploading fields', { lasts: true })
 
-/** A signal for what is being sent: it ends as soon as nobody waits for that any more, and with the sign-in. */
+/** A signal for what is being sent: it ends as soon as nobody waits for that any more, and with its user's work. */
 export function sendingWhile(isAwaited: () => boolean) {
   const sending = new AbortController()
   const stop = watch(isAwaited, (goesOn) => goesOn || sending.abort())
-  return { signal: AbortSignal.any([currentSignIn(), sending.signal]), stop }
+  return { signal: AbortSignal.any([currentWork(), sending.signal]), stop }
 }
 
 /** Takes uploads that have failed out of the lists that a form holds. They had been told. */

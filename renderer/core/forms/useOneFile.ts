@@ -1,6 +1,6 @@
 import { onScopeDispose, type Ref, ref, watch } from 'vue'
 import { toast } from '@/core/prompts'
-import { currentSignIn } from '@/core/request'
+import { currentWork } from '@/core/request'
 import { reasonOf, Refusal } from '@/core/response'
 import { toastOnce } from '@/core/toastOnce'
 import { canBeShown, type FileCheck, passes } from './checkFile'
@@ -45,7 +45,7 @@ export function useOneFile({ url, store, checks = [], done, failed = refused }: 
     if (!accepted.length) return
     forget()
     const mine = (sending = new AbortController())
-    const signal = AbortSignal.any([currentSignIn(), mine.signal])
+    const signal = AbortSignal.any([currentWork(), mine.signal])
     percent.value = 0
     await Promise.all(
       accepted.map(async (file) => {

@@ -56,7 +56,7 @@ export async function completeSignIn(
 
   const tokens = { ...messages, ...mall.tokens, AuthoriZation: login, userAccount: account }
   const takeUp = () => {
-    takeOver({ user, role, lxuUid, tokens })
+    takeOver({ user, role, lxuUid, tokens }, isBack)
     if (choice === 'cloud-pc') return
     rememberRole(account, role?.lxuUid ?? idOf(lxuUid))
     if (role && mall.isWhole) userSelectRole({ roleId: role.roleId }).catch(() => undefined)
@@ -94,9 +94,9 @@ interface Identity {
 }
 
 /** Nothing of the former role stays, and other windows see the new one whole: they go by `lxuUid`, the last of all. */
-function takeOver({ user, role, lxuUid, tokens }: Identity) {
+function takeOver({ user, role, lxuUid, tokens }: Identity, goesOn = false) {
   if (tokens.userAccount !== storage.text('userAccount')) forgetTraces()
-  endRunningCalls({ tell: true })
+  endRunningCalls({ tell: true, goesOn })
   clearLoginStorage()
   storage.remove('rongCloudToken')
   storage.remove('managerRefreshToken')

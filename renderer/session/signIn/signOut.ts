@@ -67,7 +67,7 @@ async function loseSignIn() {
     return
   }
   interrupted.value = String(role)
-  endRunningCalls({ tell: true })
+  endRunningCalls({ tell: true, goesOn: true })
   clearLoginStorage()
 }
 
