@@ -2,7 +2,8 @@ import { ref, shallowRef, watch } from 'vue'
 import { markQuestions } from '@/core/asked'
 import { isChanging, longestChange } from '@/core/changing'
 import { ask, toast } from '@/core/prompts'
-import { resultUnknown } from '@/core/response'
+import { type ApiResponse, resultUnknown } from '@/core/response'
+import { type Act, act } from './act'
 import { flagBelow } from './below'
 
 /** A form calls `tellUnsaved`: the frame around it asks before it closes over what was typed. */
@@ -33,16 +34,29 @@ export function tellSaving(saves: () => boolean, overdue?: () => void) {
   watch(() => saves() && !isAsking.value(), follow, { immediate: true })
 }
 
-/** The same for a change that no form sends. */
+/**
+ * The same for a change that no form sends. What makes, sends or pays something goes by the `act` that this gives: it
+ * also knows when the last attempt got no answer.
+ */
 export function useSaving() {
   const isSaving = ref(false)
+  const attempt = {}
   tellSaving(() => isSaving.value)
   function saving<T>(change: () => Promise<T>) {
     isSaving.value = true
     return change().finally(() => (isSaving.value = false))
   }
-  return { isSaving, saving }
+  /** The user's own time to agree isn't counted. */
+  function actOnce<T>(call: () => Promise<ApiResponse<T> | undefined>, texts?: Act) {
+    const begin = () => {
+      isSaving.value = true
+      return call()
+    }
+    return act(begin, { ...texts, attempt }).finally(() => (isSaving.value = false))
+  }
+  return { isSaving, saving, act: actOnce }
 }
+export type Saving = ReturnType<typeof useSaving>
 
 /** Asks for as long as there is something to give up: a save that was on its way may end well meanwhile. */
 export async function mayDiscard(isThere = () => true) {

@@ -134,6 +134,25 @@ test('a form that is being saved stays, but nobody waits for longer than ten sec
   vi.useRealTimers()
 })
 
+test('a change without a form holds what is around it, and is made twice only by somebody who says so', async () => {
+  vi.mocked(ask).mockClear()
+  const beside = { saving: undefined as ReturnType<typeof useSavingBelow> | undefined }
+  let change!: ReturnType<typeof useSaving>
+  const take = () => {
+    beside.saving = useSavingBelow()
+    change = useSaving()
+  }
+  form({}, undefined, take)
+  const make = vi.fn(async () => ({ code: 200 })).mockRejectedValueOnce(new NoAnswer())
+  const first = change.act(make)
+  expect(beside.saving?.value).toBe(true)
+  await first
+  expect(beside.saving?.value).toBe(false)
+  vi.mocked(ask).mockResolvedValueOnce(false).mockResolvedValueOnce(true)
+  expect([await change.act(make), await change.act(make)]).toEqual([undefined, { code: 200 }])
+  expect([vi.mocked(ask).mock.calls.length, make.mock.calls.length]).toEqual([2, 2])
+})
+
 test('what was answered is not called unknown while the lists behind it are slow', async () => {
   vi.useFakeTimers()
   vi.mocked(toast).mockClear()

@@ -1,6 +1,6 @@
 import { openDialog } from '@/components/dialogs/openDialog'
 import { makeStale } from '@/core/answers'
-import { type Act, act } from '@/core/forms/act'
+import type { act } from '@/core/forms/act'
 import { CalledOff, NoAnswer } from '@/core/response'
 import { addProjectPlan, getUserProjectGroup } from '@/services/buyerMallApi'
 import { addProjectRunning } from '@/services/modeRoomApi'
@@ -16,7 +16,7 @@ import type { Material } from './useMaterial'
 const modelOf = ({ model }: Material) => ({ className: model.class, classId: model.id })
 
 /** Begins a project with a design scheme, and shows it among the user's. */
-export async function createProject(material: Material, attempt: Act['attempt']) {
+export async function createProject(material: Material, create: typeof act) {
   const isHere = markPage()
   const { thumbnail: image, goodsName } = material.sku
   const begin = () =>
@@ -26,13 +26,13 @@ export async function createProject(material: Material, attempt: Act['attempt'])
         return { code: 0, message: `错误信息：${failure.message} 请检查是否打开绘境软件` }
       })
       .finally(() => void makeStale(getUserProjectGroup, getOwnProjectsPage))
-  if (!(await act(begin, { done: '创建成功', attempt }))) return
+  if (!(await create(begin, { done: '创建成功' }))) return
   const { projectPage } = useWorkMenu()
   if (projectPage && isHere()) await router.push(projectPage)
 }
 
 /** Puts a design scheme beside the current project, as one to refer to. */
-export async function addReference(material: Material, attempt: Act['attempt']) {
+export async function addReference(material: Material, add: typeof act) {
   const handover = useHandover()
   const current = useCurrentProject()
   const isKnown = await current.knowCurrentProject().then(
@@ -57,5 +57,5 @@ export async function addReference(material: Material, attempt: Act['attempt']) 
     image: material.pictures[0] ?? material.sku.thumbnail,
     goodsName: material.sku.goodsName,
   }
-  await act(() => addProjectPlan(plan), { done: '操作成功', stale: [getProjectPlan], attempt })
+  await add(() => addProjectPlan(plan), { done: '操作成功', stale: [getProjectPlan] })
 }
