@@ -53,6 +53,13 @@ test.each<[Measure, heading: string, Cell, (number | undefined)?]>([
   ['length', '长度（M）', '1.6', 160],
   ['length', '长度(mm)', '1.2米', 120],
   ['length', '长度 单位:毫米', '1,600', 160],
+  ['length', '长*宽*高mm', 1600, 160],
+  ['length', '长度米', 1.6, 160],
+  ['length', '长度 尺寸以毫米计', 1600, 160],
+  ['length', '长度 面积单位:平方米', 160, 160],
+  ['length', '长度 尺寸误差5 mm', 160, 160],
+  ['weight', '净重g', 850, 0.85],
+  ['supplyPrice', '供应价万元', 2.56, 25_600],
   ['weight', '净重(g)', 850, 0.85],
   ['supplyDays', '供货周期', '3周', 21],
   ['supplyDays', '供货周期', '3-4周左右', 21],
@@ -108,6 +115,35 @@ test('a list as merchants write it becomes products', () => {
   expect(preview.map((row) => draftOf(row, 1))).toMatchObject([
     { storeName: '边柜', supplyPrice: 1280, length: 1200, wide: 400, high: 850, isIncludingTax: 1 },
     { storeName: '边柜', supplyPrice: 0, salesPrice: 0, supplyDay: '现货' },
+  ])
+})
+
+test.each<[note: string, heading: string, Cell, size: string]>([
+  ['尺寸均为mm', '长宽高', '1200*600*750', '120*60*75'],
+  ['单位：元/米', '长宽高', '120*60*75', '120*60*75'],
+  ['', '宽*深*高(mm)', '1200*350*1100', '35*120*110'],
+  ['', '长*宽*厚(mm)', '2000*1500*220', '200*150*22'],
+  ['', '长*宽*高mm', 'W1200*D350*H1100', '35*120*110'],
+  ['', '长*宽*高mm', 'Φ600*H450', '60*60*45'],
+  ['', '长*宽*高mm', 'φ600*450', '60*60*45'],
+  ['', '高度mm', '750-1100', '75'],
+])('below %j and %j, %j is a size of %j', (note, heading, cell, size) => {
+  const table = tableOf(sheet([[note], ['品名', '型号', heading], ['柜', 'A1', cell]]))
+  expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([{ size }])
+})
+
+test('a depth may have a column of its own, and a model without a name belongs to the product above', () => {
+  const rows = [
+    ['品名', '型号', '宽度', '深度', '高度', '供货价'],
+    ['浴室柜', 'Y80', 80, 48, 50, 1280],
+    ['', 'Y100', 100, 48, 50, 1480],
+    ['', '', '', '', '', 2760],
+    ['合 计', '', '', '', '', 2760],
+  ]
+  const table = tableOf(sheet(rows))
+  expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([
+    { name: '浴室柜', spec: 'Y80', length: '48', width: '80', height: '50' },
+    { name: '浴室柜', spec: 'Y100', supplyPrice: '1480' },
   ])
 })
 
@@ -186,6 +222,21 @@ test.each<[Cell[][], string[]]>([
   [
     [['椅'], ['以上报价有效期30天']],
     ['柜', '桌', '椅'],
+  ],
+  [
+    [['付款方式：', '30%定金'], ['开户行：工商银行'], ['温馨提示'], ['图片仅供参考']],
+    ['柜', '桌'],
+  ],
+  [
+    [
+      [1, '以上价格不含税'],
+      [2, '不含运费'],
+    ],
+    ['柜', '桌'],
+  ],
+  [
+    [['二、椅类'], ['椅：方形', 'A3'], ['1、以上价格不含税，不含运费']],
+    ['柜', '桌', '椅：方形'],
   ],
   [
     [

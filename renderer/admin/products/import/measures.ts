@@ -29,20 +29,22 @@ const patterns = new Map(
   Object.values(units).map((known: Units) => {
     const names = Object.keys(known).join('|')
     const number = new RegExp(`((?<![\\p{L}\\d])-)?(\\d+(?:\\.\\d+)?)\\s*(?:(${names})(?![a-z\\d]))?`, 'giu')
-    // "周" in "供货周期" is no unit.
+    // "米" in "1200*600 浅米" is no unit.
     const alone = new RegExp(`(?<!\\p{L})(?:${names})(?![\\p{L}\\d])`, 'iu')
-    return [known, { number, alone }]
+    // "长度mm", "尺寸以毫米计"; but "供货周期", "平方米" and "误差5mm" name none.
+    const named = new RegExp(`(?<![a-z平方延]|\\d\\s*)(?:${names})(?![a-z\\d]|(?!为单位|计(?!\\p{L}))\\p{L})`, 'iu')
+    return [known, { number, alone, named }]
   }),
 )
 
 /** The numbers of a cell in the unit of its field. One that names no unit has that of the others, or of its heading. */
 export function measuresIn(key: Measure, value: Cell, heading: string) {
   const known: Units = units[key]
-  const { number, alone } = patterns.get(known)!
+  const { number, alone, named } = patterns.get(known)!
   const factorOf = (unit = '') => known[unit.toLowerCase()]
   const text = plain(key, value)
   const found = [...text.matchAll(number)]
-  const general = factorOf(alone.exec(text)?.[0] ?? alone.exec(heading.normalize('NFKC'))?.[0]) ?? 1
+  const general = factorOf(alone.exec(text)?.[0] ?? named.exec(heading.normalize('NFKC'))?.[0]) ?? 1
   const [, , most, last] = found.findLast(([, , , unit]) => unit) ?? []
   return found.map(([, sign = '', digits, unit]) => {
     // "1-1.5万" begins with 10000, "9800-1.2万" doesn't.

@@ -3,12 +3,14 @@ import { type Cell, formatNumber, normalizeCellText, parseNumber } from './cellT
 import { type FieldKey, importFields, type Mapping } from './importFields'
 import { isDate, isMeasure, measuresIn } from './measures'
 import type { SheetTable } from './sheetTable'
+import { isSide, sizeIn } from './sides'
 
 /** A product as it will be imported, in texts. */
 export type PreviewRow = Record<FieldKey | 'size', string> & { index: number }
 
-const sides = ['length', 'width', 'height'] as const
 const prices = new Set<FieldKey>(['supplyPrice', 'retailPrice'])
+/** What tells the models of one product apart. */
+const models = new Set<FieldKey>(['spec', 'length', 'width', 'height'])
 
 function convert(key: FieldKey, value: Cell, heading: string) {
   const text = normalizeCellText(value)
@@ -21,39 +23,36 @@ function convert(key: FieldKey, value: Cell, heading: string) {
 const sum = /^(?:合计|总计|小计|汇总|合并)/
 
 export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, 'header'>, mapping: Mapping) {
-  const headingAt = (place: number) => `${columns[place]} ${units}`
+  /** Notes tell the units of sizes and prices. */
+  const headingOf = (key: FieldKey, place: number) =>
+    isSide(key) || prices.has(key) ? `${columns[place]} ${units}` : columns[place]!
   const places = importFields.flatMap(({ key }) => {
     const place = mapping[key] ? columns.indexOf(mapping[key]) : -1
     return place < 0 ? [] : [{ key, place }]
   })
-  /** Sides that are read from one column, as "120*80*60". */
-  const joined = sides.filter((side) =>
-    sides.some((other) => other !== side && mapping[side] && mapping[side] === mapping[other]),
-  )
-  const joinedPlace = joined[0] ? columns.indexOf(mapping[joined[0]]) : -1
   const blank = Object.fromEntries(importFields.map(({ key }) => [key, ''])) as Record<FieldKey, string>
+  let named = ''
   const isOfSet = setPrices(records, columns.indexOf(mapping.name))
 
   return records.flatMap((record): PreviewRow[] => {
     const { index, cells } = record
     const row = { ...blank }
     for (const { key, place } of places) {
-      if (!prices.has(key) || !isOfSet(record, place)) row[key] = convert(key, cells[place], headingAt(place))
+      if (prices.has(key) && isOfSet(record, place)) continue
+      const sideIn = isSide(key) && sizeIn(cells[place], columns[place]!, headingOf(key, place))
+      row[key] = sideIn ? formatNumber(sideIn(key)) : convert(key, cells[place], headingOf(key, place))
     }
-    const measures = joined.length ? sidesIn(cells[joinedPlace], headingAt(joinedPlace)) : []
-    if (measures.length > 1) for (const [place, side] of joined.entries()) row[side] = measures[place] ?? ''
-    if (mapping.name && !row.name) return []
-    if (sum.test(importFields.map(({ key }) => row[key]).find(Boolean) ?? '')) return []
-    return [
-      {
-        ...row,
-        index,
-        size: sides
-          .map((side) => row[side])
-          .filter(Boolean)
-          .join('*'),
-      },
-    ]
+    const size = [row.length, row.width, row.height].filter(Boolean).join('*')
+    const texts = importFields.map(({ key }) => row[key])
+    if (sum.test(texts.find(Boolean)?.replaceAll(' ', '') ?? '')) return []
+    if (mapping.name && !row.name) {
+      // Another model of the product above. A price alone is a sum.
+      const isModel = places.some(({ key, place }) => models.has(key) && row[key] && !record.joined.has(place))
+      if (!named || !isModel || !(row.supplyPrice || row.retailPrice)) return []
+      row.name = named
+    }
+    named = row.name
+    return [{ ...row, index, size }]
   })
 }
 
@@ -65,15 +64,6 @@ function setPrices(records: SheetTable['records'], named: number) {
     if (name) for (const merge of joined.values()) names.set(merge, (names.get(merge) ?? new Set()).add(name))
   }
   return ({ joined }: SheetTable['records'][number], place: number) => (names.get(joined.get(place))?.size ?? 0) > 1
-}
-
-const product = /\d[\d.,，]*[^\d*×x✕]{0,5}(?:[*×x✕][^\d*×x✕]{0,5}\d[\d.,，]*[^\d*×x✕]{0,5})+/i
-
-/** All measures of a size. Beside those that are multiplied, a model's number may stand in the same cell. */
-function sidesIn(value: Cell, heading: string) {
-  const text = normalizeCellText(value)
-  const [multiplied] = product.exec(text) ?? []
-  return measuresIn('length', multiplied ?? text, heading).map(formatNumber)
 }
 
 /** A row as the library keeps it. A price like "面议" is none. */

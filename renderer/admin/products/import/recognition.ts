@@ -105,10 +105,17 @@ export function chooseSheet(sheets: readonly (SheetRows & { name: string })[]) {
 const mayShare = (one: FieldKey, other: FieldKey) =>
   sharedColumnGroups.some((group) => group.includes(one) && group.includes(other))
 
+/** Of three sides, "深" and "厚" are the one that isn't named: in "宽*深*高", else in the columns beside theirs. */
+function withDepth(heading: string, _place: number, headings: readonly string[]) {
+  const named = /[长宽高]/.test(heading) ? heading : headings.join('')
+  const [missing, ...others] = ['长', '宽', '高'].filter((side) => !named.includes(side))
+  return missing && !others.length ? heading.replace(/[深厚]/, missing) : heading
+}
+
 /** Earlier fields choose first, each the column that suits it best. */
 export function autoMapColumns(columns: readonly string[]): Mapping {
   const mapping = emptyMapping()
-  const headings = columns.map(normalizeHeader)
+  const headings = columns.map(normalizeHeader).map(withDepth)
   for (const { key, candidates } of fields) {
     let best = { column: '', score: -1 }
     for (const [place, column] of columns.entries()) {

@@ -6,7 +6,7 @@ export interface SheetTable {
   /** Row of the sheet that names the columns, from 0. */
   header: number
   columns: string[]
-  /** The units that are told once for all columns, above them. */
+  /** What the notes above and below tell of units. */
   units: string
   records: SheetRecord[]
 }
@@ -20,16 +20,18 @@ interface SheetRecord {
 export function tableOf(sheet: MerchantSheet): SheetTable {
   const header = firstHeader(sheet)
   const { headings, last } = headingsOf(sheet, header)
-  const below = listed(spread(sheet, last).filter(({ cells }) => cells.some(isFilled)))
+  const below = spread(sheet, last).filter(({ cells }) => cells.some(isFilled))
+  const end = endOf(below)
   // Blank rows aren't counted.
-  const records = productsIn(below, headings).map(({ row, place }) => ({ ...row, index: last + 2 + place }))
+  const products = productsIn(below.slice(0, end), headings)
+  const records = products.map(({ row, place }) => ({ ...row, index: last + 2 + place }))
   // Sheets reach as far as somebody once drew a border.
   const filled = [headings, ...records.slice(0, 1000).map(({ cells }) => cells)]
   const width = Math.max(0, ...filled.map((cells) => cells.findLastIndex(isFilled) + 1))
   return {
     header,
     columns: records.length ? namesOf(headings, width) : [],
-    units: unitsIn(sheet.rows.slice(0, header - sheet.first)),
+    units: unitsIn([...sheet.rows.slice(0, header - sheet.first), ...below.slice(end).map(({ own }) => own)]),
     records,
   }
 }
@@ -52,25 +54,37 @@ function moved({ cells, joined, ...row }: SpreadRow, columns: readonly number[])
   return { ...row, cells: next, joined: new Map([...joined].map(([place, merge]) => [columns[place]!, merge])) }
 }
 
-/** "单位：mm" */
+/** "单位：mm", "尺寸均为毫米". What stands behind a price tells what is sold: "元/米". */
 const unitsIn = (rows: readonly (readonly Cell[])[]) =>
-  [...normalizeCellText(rows.flat().join(' ')).matchAll(/单位\s*[:：]?\s*(\S+)/g)].map(([, unit]) => unit).join(' ')
+  (
+    normalizeCellText(rows.flat().join(' '))
+      .replace(/元\s*\/\s*(?:米|m(?!m))/gi, '元')
+      .match(/(?:单位|尺寸|规格)[^\d，。；;]*/g) ?? []
+  ).join(' ')
 
 /** Whether a row only names the series that begins below it, mostly with headings of its own. */
 function isTitle({ own, isWide }: SpreadRow, isHeadedBelow: () => unknown) {
   if (own.length !== 1) return false
-  return isWide || /(?:系列|类)\P{L}*$/u.test(normalizeCellText(own[0])) || Boolean(isHeadedBelow())
+  const text = normalizeCellText(own[0])
+  return isWide || /(?:系列|类)\P{L}*$/u.test(text) || sentence.test(text) || Boolean(isHeadedBelow())
 }
 
-const signature =
-  /^(?:制[表单]|填[表报]|编制|审[核批]|复核|批准|经[办手]|日期|联系|电话|传真|地址|备注|说明|注)[^:：]{0,5}[:：]|^以上/
+const label =
+  /^(?:制[表单]|填[表报]|编制|审[核批]|复核|批准|经[办手]|日期|联系|电话|传真|地址|备注|说明|注)[^:：]{0,5}[:：]|[:：]$/
+const sentence = /[:：，。；;！]|^(?:\d+|[一二三四五六七八九十]+)[、.．)）]|^以上|(?:注|说明|提示|须知|事项|条款)$|公司/
 
-/** Without the lines that sign and explain the list below its last product: "制表：王工". */
-function listed<Row extends { cells: readonly Cell[] }>(rows: readonly Row[]) {
-  const isSignature = ({ cells }: Row) => signature.test(normalizeCellText(cells.find(isFilled)).replaceAll(' ', ''))
-  const last = rows.findLastIndex((row) => row.cells.filter(isFilled).length > 1 && !isSignature(row))
-  const end = rows.findIndex((row, place) => place > last && isSignature(row))
-  return end < 0 ? rows : rows.slice(0, end)
+/** Where the lines begin that sign and explain the list, below its last product: "制表：王工", "1、以上价格不含税". */
+function endOf(rows: readonly SpreadRow[]) {
+  const lines = rows.map(({ cells }) => {
+    const texts = cells.filter(isFilled).map((cell) => normalizeCellText(cell).replaceAll(' ', ''))
+    // They may be numbered in a column of their own.
+    return texts.length > 1 && /^\d+$/.test(texts[0]!) ? texts.slice(1) : texts
+  })
+  const isNote = (texts: string[]) => label.test(texts[0]!) || texts.every((text) => sentence.test(text))
+  const most = lines.reduce((most, { length }) => Math.max(most, length), 0)
+  const last = lines.findLastIndex((texts) => texts.length > 1 && texts.length * 3 >= most && !isNote(texts))
+  const end = lines.findIndex((texts, place) => place > last && isNote(texts))
+  return end < 0 ? rows.length : end
 }
 
 /** Gives every column a name of its own. */
