@@ -1,7 +1,8 @@
 import type { FormRules } from 'element-plus'
 import type { SystemTag } from '#contract/records/category'
 import { useForm } from '@/core/forms/useForm'
-import { toPage } from '@/core/lists/page'
+import { foundIn } from '@/core/lists/foundIn'
+import type { PageWish } from '@/core/lists/question'
 import { sameId } from '@/core/values/ids'
 import { systemTagList, systemTagSubmit } from '@/services/buildCompanyApi'
 import { getTagByBrandName } from '@/services/dictApi'
@@ -11,10 +12,12 @@ export const withBelow = (label: SystemTag) => [label, ...(label.subTagList ?? [
 
 export const isInUse = ({ status }: SystemTag) => [true, 1, '1'].includes(status)
 
-/** How the service has it now; nothing once somebody has deleted it. */
+/** How the service has it now. */
 async function latest({ id }: SystemTag) {
-  const { rows } = toPage(await systemTagList({ keyword: '', page: 1, limit: 1000, currentUserFlag: true }))
-  return rows.flatMap(withBelow).find((label) => sameId(label.id, id))
+  const isIt = (label: SystemTag) => sameId(label.id, id)
+  const isAbove = (label: SystemTag) => withBelow(label).some(isIt)
+  const load = (wish: PageWish) => systemTagList({ ...wish, keyword: '', currentUserFlag: true })
+  return withBelow(await foundIn<SystemTag>(isAbove, load)).find(isIt)!
 }
 
 const replace = (label: object, { id }: SystemTag) =>
@@ -22,7 +25,7 @@ const replace = (label: object, { id }: SystemTag) =>
 
 /** The service takes labels whole, and others may have changed this one since it was listed. */
 export const setInUse = async (label: SystemTag, status: boolean) =>
-  replace({ ...((await latest(label)) ?? label), status }, label)
+  replace({ ...(await latest(label)), status }, label)
 
 interface Fields {
   name: string
@@ -54,8 +57,7 @@ export function useLabelForm<Further extends object>(
     fields: formOf(label),
     rules: checks as FormRules<Further & Fields>,
     async save(typed, changes) {
-      const now = label && (await latest(label))
-      const fields = now ? changes.onto(formOf(now)) : typed
+      const fields = label ? changes.onto(formOf(await latest(label))) : typed
       const body = { ...fields, status: Number(fields.state) }
       return label ? replace(body, label) : systemTagSubmit(body, 'save')
     },

@@ -1,5 +1,5 @@
 import type { PublishingCompany } from '#contract/records/estate'
-import { toPage } from '@/core/lists/page'
+import { foundIn } from '@/core/lists/foundIn'
 import { sameId } from '@/core/values/ids'
 import { houseCompanyAudit, houseCompanyList } from '@/services/buildCompanyApi'
 
@@ -7,8 +7,10 @@ import { houseCompanyAudit, houseCompanyList } from '@/services/buildCompanyApi'
  * Lets a company make show flats of an estate, or forbids it. The services turn round what holds, whatever is wished: a
  * colleague may have done the same already.
  */
-export async function letPublish(houseId: number, { orgId, orgName }: PublishingCompany, allowed: boolean) {
-  const { rows } = toPage(await houseCompanyList({ houseId, keywords: orgName, page: 1, limit: 100 }))
-  const now = rows.find((company) => sameId(company.orgId, orgId))
-  return now && (now.auditType === 1) === allowed ? { code: 200 } : houseCompanyAudit({ houseId, orgId })
+export async function letPublish(houseId: number, { orgId }: PublishingCompany, allowed: boolean) {
+  const now = await foundIn<PublishingCompany>(
+    (company) => sameId(company.orgId, orgId),
+    (wish) => houseCompanyList({ ...wish, houseId, keywords: '' }),
+  )
+  return (now.auditType === 1) === allowed ? { code: 200 } : houseCompanyAudit({ houseId, orgId })
 }

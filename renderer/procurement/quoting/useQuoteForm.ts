@@ -1,7 +1,7 @@
 import type { FormItemRule } from 'element-plus'
 import type { FindQuotation, ReceivedDemand, RecommendedQuote } from '#contract/records/sourcing'
 import { useForm } from '@/core/forms/useForm'
-import { toPage } from '@/core/lists/page'
+import { foundIn } from '@/core/lists/foundIn'
 import { sameId } from '@/core/values/ids'
 import { getQuotationList, getReceivedList, storeProductSave, storeProductUpdate } from '@/services/supplierInquiryApi'
 import { useDictionary } from '@/session/useDictionary'
@@ -74,8 +74,9 @@ export function useQuoteForm({ demand, recommended, quotation }: Subject) {
   return form
 }
 
-/** A colleague may have corrected the same quote meanwhile. No operation gives a single one. */
-async function readQuote(quotation: FindQuotation) {
-  const { rows } = toPage(await getQuotationList({ page: 1, limit: 100, keywords: quotation.requirementNo }))
-  return rows.find(({ id }) => sameId(id, quotation.id)) ?? quotation
-}
+/** A colleague may have corrected the same quote meanwhile. */
+const readQuote = (quotation: FindQuotation) =>
+  foundIn<FindQuotation>(
+    ({ id }) => sameId(id, quotation.id),
+    (wish) => getQuotationList({ ...wish, keywords: quotation.requirementNo }),
+  )
