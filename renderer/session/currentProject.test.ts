@@ -137,3 +137,28 @@ test.each([
 ])('a project at place %s is labelled %s', (sort, label) => {
   expect(projectLabel({ sort, code: 'LX-1', name: '云栖里' })).toBe(label)
 })
+
+test('another window has chosen: goods are added once it is known what, and nowhere when it is not', async () => {
+  storage.setText('lxuUid', 12)
+  const current = useCurrentProject()
+  const add = () => addToCurrentProject(toSceneItem(sofa, 99))
+  const added = () =>
+    services.calls.filter(({ path }) => path === adding).map(({ body }) => JSON.parse(body).codProjectId)
+  const elsewhere = new BroadcastChannel('current-project')
+  const choose = async () => {
+    // oxlint-disable-next-line unicorn/require-post-message-target-origin -- Only windows have one to name.
+    elsewhere.postMessage(undefined)
+    await vi.waitFor(() => expect(current.dpro_id).not.toBe(5))
+  }
+  current.setDproInfo({ id: 5, type: 1 } as CurrentProject)
+  named = { body: { code: 200, data: { id: 6, type: 1 } } }
+  await choose()
+  expect([await add(), added()]).toEqual([true, [6]])
+
+  current.setDproInfo({ id: 5, type: 1 } as CurrentProject)
+  named = { status: 500, body: {} }
+  await choose()
+  expect([await add(), added()]).toEqual([false, [6]])
+  elsewhere.close()
+  named = none
+})

@@ -37,6 +37,12 @@ const rowsOf = <Row>(asked: Promise<PageAnswer<Row> | undefined>): Promise<Row[]
 /** What the services remember is asked for when it has been changed. */
 const choice = 'current project'
 
+/** Windows tell each other here that the services remember another choice. */
+const otherWindows = new BroadcastChannel('current-project')
+otherWindows.addEventListener('message', () => useCurrentProject().followChoice())
+// oxlint-disable-next-line unicorn/require-post-message-target-origin -- Only windows have one to name.
+const tellOfChoice = () => otherWindows.postMessage(undefined)
+
 /** `ownType` tells the two kinds of one list apart. */
 type OwnProject = (Project & { ownType: 'project' }) | (ShowFlatProject & { ownType: 'template' })
 
@@ -69,7 +75,14 @@ export const useCurrentProject = defineStore('currentProject', () => {
 
   /** Has the services remember the choice, after the one before: of two that travel together, either may arrive last. */
   const setCurrentProject = (project: { projectId: number; type: CurrentProject['type'] }) =>
-    inTurn(choice, () => saveSelectProject(project))
+    inTurn(choice, () => saveSelectProject(project).finally(tellOfChoice))
+
+  /** Another window has chosen: who adds something here waits until it is known what. */
+  function followChoice() {
+    if (!storage.text('lxuUid')) return
+    current.forget()
+    getCurrentProject().catch(() => undefined)
+  }
 
   async function designProjects(): Promise<Project[]> {
     const all = { page: 1, limit: 9999999 }
@@ -98,6 +111,7 @@ export const useCurrentProject = defineStore('currentProject', () => {
     getCurrentProject,
     knowCurrentProject,
     setCurrentProject,
+    followChoice,
     getProjects,
   }
 })

@@ -32,6 +32,8 @@ export function serviceField<T>(empty: T, follows: Asked[] = []) {
     void queryClient.cancelQueries({ queryKey }, { silent: true })
     queryClient.setQueryData<T>(queryKey, value)
   }
+  /** It holds no longer: until it was asked for again, nobody knows it. */
+  const forget = () => void queryClient.resetQueries({ queryKey })
   const ask = (queryFn: () => Promise<T>, time = 0) =>
     queryClient.fetchQuery<T>({ queryKey, queryFn, staleTime: freshFor(time) })
   /** Whether it is empty because there is nothing, or because nobody could say so far. */
@@ -41,5 +43,5 @@ export function serviceField<T>(empty: T, follows: Asked[] = []) {
     if (isKnown() || reasonOf(failure.value)) return undefined
     return failure.value ? '加载失败' : '加载中...'
   })
-  return { field, set, ask, isKnown, missing }
+  return { field, set, forget, ask, isKnown, missing }
 }
