@@ -5,7 +5,7 @@ import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
 import { toast } from '@/core/prompts'
 import { endRunningCalls } from '@/core/request'
-import { draftOf, setDraft } from './drafts'
+import { draftOf, isComposing, setDraft } from './drafts'
 import { useSending } from './useSending'
 
 vi.mock('@/core/messaging')
@@ -13,7 +13,7 @@ vi.mock('@/core/prompts')
 
 const friend: ConversationId = { conversationType: 1, targetId: 'friend' }
 const sent = vi.fn()
-const { sendText, sendPicture } = useSending(sent)
+const { sendText, sendDraft, sendPicture } = useSending(sent)
 const taken = { messageUId: '1' } as ChatMessage
 
 beforeEach(() => {
@@ -25,36 +25,70 @@ beforeEach(() => {
   }
 })
 
-test('a text is sent trimmed and once, and only what was typed since stays', async () => {
-  let take = (_message: ChatMessage) => {}
-  vi.mocked(messaging.sendText).mockReturnValue(new Promise((resolve) => (take = resolve)))
+/** Answers when the test wants it to. */
+function holdAnswer() {
+  let answer = { resolve: (_message: ChatMessage) => {}, reject: (_failure: Error) => {} }
+  const promise = new Promise<ChatMessage>((resolve, reject) => (answer = { resolve, reject }))
+  vi.mocked(messaging.sendText).mockReturnValueOnce(promise)
+  return answer
+}
+const arrive = (content: string, messageUId = '2') =>
+  bus.emit('messages', [{ ...friend, messageDirection: 1, messageUId, content: { content } } as unknown as ChatMessage])
+
+test('a text is sent trimmed and once, and leaves the field to what is typed next', async () => {
+  const answer = holdAnswer()
   setDraft(friend, '您好\n')
-  const first = sendText(friend, draftOf(friend))
-  await sendText(friend, draftOf(friend))
-  setDraft(friend, '您好\n还有')
-  take(taken)
+  const first = sendDraft(friend)
+  await sendDraft(friend)
+  setDraft(friend, '还有')
+  answer.resolve(taken)
   await first
   expect(vi.mocked(messaging.sendText).mock.calls).toEqual([[friend, '您好']])
   expect(sent).toHaveBeenCalledExactlyOnceWith(taken, friend)
   expect(draftOf(friend)).toBe('还有')
 })
 
-test('a refused text stays; a kept phrase takes the draft along; blanks send nothing', async () => {
-  vi.mocked(messaging.sendText).mockRejectedValueOnce(new Error('refused'))
-  setDraft(friend, '方案好了')
-  await sendText(friend, '方案好了')
-  expect(draftOf(friend)).toBe('方案好了')
-  // It had been taken after all.
-  const own = { ...friend, messageDirection: 1, content: { content: '方案好了' } } as unknown as ChatMessage
-  bus.emit('messages', [own])
+test('what could not be sent comes back in its order, and goes again when it arrives after all', async () => {
+  const answers = ['一', '二'].map((text) => {
+    const answer = holdAnswer()
+    setDraft(friend, text)
+    void sendDraft(friend)
+    return answer
+  })
+  // An input method is writing: its field takes nothing else.
+  isComposing.value = true
+  for (const { reject } of answers) reject(new Error('refused'))
+  await vi.advanceTimersByTimeAsync(0)
   expect(draftOf(friend)).toBe('')
+  setDraft(friend, '三')
+  isComposing.value = false
+  await vi.advanceTimersByTimeAsync(0)
+  expect(draftOf(friend)).toBe('一\n二\n三')
+
+  // The same words, sent before and heard once more after the outage.
+  arrive('二', taken.messageUId)
+  expect(draftOf(friend)).toBe('一\n二\n三')
+  arrive('二')
+  expect(draftOf(friend)).toBe('一\n三')
+  setDraft(friend, '一下午\n三')
+  arrive('一')
+  expect(draftOf(friend)).toBe('下午\n三')
+})
+
+test('a kept phrase takes the draft along, which comes back alone; blanks send nothing', async () => {
+  setDraft(friend, '方案好了')
+  const refused = holdAnswer()
+  const phrase = sendText(friend, '稍后回复您。')
+  refused.reject(new Error('refused'))
+  await phrase
+  expect(draftOf(friend)).toBe('方案好了')
 
   vi.mocked(messaging.sendText).mockResolvedValue(taken)
   await sendText(friend, '稍后回复您。')
   expect(draftOf(friend)).toBe('')
 
   setDraft(friend, ' \n')
-  await sendText(friend, draftOf(friend))
+  await sendDraft(friend)
   expect(draftOf(friend)).toBe('')
   expect(messaging.sendText).toHaveBeenCalledTimes(2)
 })

@@ -4,7 +4,7 @@ import { messaging, MessagingFailure, notInGroup } from '@/core/messaging'
 import { thumbnail } from '@/core/pictures'
 import { toast } from '@/core/prompts'
 import { currentSignIn } from '@/core/request'
-import { draftOf, dropDraft } from './drafts'
+import { draftOf, setDraft, takeDraft } from './drafts'
 
 /** A provider that doesn't answer must not keep the user from writing. */
 const longest = 1000
@@ -18,7 +18,7 @@ async function base64Of(address: string, signal: AbortSignal) {
   return btoa(text)
 }
 
-/** Sends messages, texts one at a time. `sent` hears of each that the provider has taken. */
+/** Sends messages, phrases and projects one at a time. `sent` hears of each that the provider has taken. */
 export function useSending(sent: (message: ChatMessage, to: ConversationId) => void) {
   let running: symbol | undefined
 
@@ -39,13 +39,14 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
   }
 
   async function deliver(to: ConversationId, failed: string, send: () => Promise<ChatMessage>, sending = begin()) {
-    const draft = draftOf(to)
+    const draft = takeDraft(to)
     try {
       const message = await send()
-      dropDraft(to, draft)
+      draft.isSent(message)
       sent(message, to)
       return true
     } catch (failure) {
+      void draft.comeBack()
       const isOut = failure instanceof MessagingFailure && failure.code === notInGroup
       return sending.fail(failure, isOut ? '你已不在该群聊中！' : failed)
     } finally {
@@ -54,13 +55,17 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
   }
 
   /** True when the provider has taken it. */
-  async function sendText(to: ConversationId, text: string) {
+  async function send(to: ConversationId, text: string) {
     const content = text.trim()
-    if (running) return false
     if (content) return deliver(to, '消息发送失败，请重试', () => messaging.sendText(to, content))
-    dropDraft(to, draftOf(to))
+    setDraft(to, '')
     return false
   }
+
+  const sendText = async (to: ConversationId, text: string) => !running && send(to, text)
+
+  /** What stands in the field leaves it at once: a second Enter finds nothing to send again. */
+  const sendDraft = (to: ConversationId) => send(to, draftOf(to))
 
   /** Done when the provider has the message; false when there is no such picture. */
   async function sendPicture(to: ConversationId, imageUri: string) {
@@ -81,5 +86,5 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
     if (!running) await deliver(to, '消息发送失败，请重试', () => messaging.sendProject(to, card))
   }
 
-  return { sendText, sendPicture, sendProject }
+  return { sendText, sendDraft, sendPicture, sendProject }
 }
