@@ -120,6 +120,16 @@ test('a renewal that answers after the sign-in has ended changes nothing, and ho
   expect(storage.text('accessToken')).toMatch(/^renewed/)
 })
 
+test('a renewal that answers after another window has taken another role keeps nothing of the former one', async () => {
+  storage.setText('lxuUid', '11')
+  answers['/manager/lxu/managerLogin'] = async () => {
+    storage.setText('lxuUid', '12')
+    return pair('former')
+  }
+  await expect(payment()).rejects.toThrow()
+  expect(storage.text('managerAccessToken')).toBe('')
+})
+
 test('a call that begins as its sign-in ends fetches no token', async () => {
   const late = hotWords().catch(() => 'ended')
   endRunningCalls()

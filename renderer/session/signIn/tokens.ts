@@ -76,7 +76,11 @@ function renewInTurn(token: Renewable) {
   return renewal
 }
 
+/** In another window the user may take another role, of which this one hears later. */
+let renewedFor = ''
+
 async function inTime(renew: Renewable['renew'], signIn: AbortSignal) {
+  renewedFor = storage.text('lxuUid')
   const late = new AbortController()
   const timer = setTimeout(() => late.abort(), patience)
   try {
@@ -185,6 +189,7 @@ function keep(
 ) {
   wanted.throwIfAborted()
   if (!answer?.result) throw new Error('The mall gave no token.')
+  if (storage.text('lxuUid') !== renewedFor) throw new Error('The token is a former role’s.')
   storage.setText(access, answer.result.accessToken)
   storage.setText(refresh, answer.result.refreshToken)
 }
