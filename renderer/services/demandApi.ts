@@ -31,6 +31,7 @@ export const queryProductByChildMaterialsRelIds = front.get<SupplierQuote[]>(
 /** Delivers a quote: the path calls its id otherwise. */
 export const deliveryStatus = front.get<unknown, [quoteId: Id]>(
   '/api/front/product/child/demand/deliveryStatus/{productId}',
+  { changes: true },
 )
 
 /** A supplier's quote. */

@@ -141,6 +141,11 @@ export const getProjectMaterialsPage = front.find<Rows<ProjectMaterial>>(
 export const refreshVRMaterials = front.get<{ spaceList?: string[]; assistGroupList?: string[] }, [projectId: Id]>(
   '/api/front/project/materials/refreshVRMaterials/{projectId}',
 )
+/** The same for who asks for it, and has to know whether it was done. */
+export const rebuildVRMaterials = front.get<unknown, [projectId: Id]>(
+  '/api/front/project/materials/refreshVRMaterials/{projectId}',
+  { changes: true },
+)
 /** The demands in which any of the materials is being asked for. */
 export const getMaterialBindChildDemand = front.find<number[]>(
   '/api/front/project/materials/getMaterialBindChildDemand',
