@@ -3,8 +3,8 @@ import { h, isVNode, type VNode } from 'vue'
 import { whileAsked } from './asked'
 import { giveNoWord, giveWord, takeWord } from './failing'
 
-/** One line, a list of paragraphs, or content of its own. */
-type Content = string | string[] | VNode
+/** One line, content of its own, or a list of such paragraphs. */
+type Content = string | VNode | (string | VNode)[]
 
 export interface QuestionOptions extends ElMessageBoxOptions {
   /** Takes the question back: it counts as closed. */

@@ -1,6 +1,6 @@
 import type { Project } from '#contract/records/project'
 import { makeStale } from '@/core/answers'
-import { type Act, act } from '@/core/forms/act'
+import { type Act, act, attempts } from '@/core/forms/act'
 import { inTurn } from '@/core/forms/inTurn'
 import { platform } from '@/core/platform'
 import type { ApiResponse } from '@/core/response'
@@ -26,9 +26,11 @@ import { isScheme } from './isScheme'
 
 const done = '操作成功'
 
-/** The lists are drawn anew behind what the user does next, whatever became of the change. */
-const change = <T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act) =>
-  act(() => call().finally(() => void makeStale(...projectLists)), texts)
+/** Lists and page are drawn anew behind what the user does next, whatever became of the change. */
+function change<T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act) {
+  const stale = texts.deletes ? projectLists : [...projectLists, projectDetail]
+  return act(() => call().finally(() => void makeStale(...stale)), texts)
+}
 
 type Listed = Pick<Project, 'id' | 'code' | 'status'>
 
@@ -43,8 +45,24 @@ const ifStillSo = <T>(
     return { code: 409, message: '项目状态已改变，请查看后再操作' }
   })
 
+const copying = attempts()
 export const copyProject = (projectId: number, texts: { ask?: string; declined?: string } = {}) =>
-  change(() => inTurn(projectId, () => duplicateAsDraft({ projectId })), { ask: '你确定要复制吗', done, ...texts })
+  change(() => inTurn(projectId, () => duplicateAsDraft({ projectId })), {
+    ask: '你确定要复制吗',
+    done,
+    attempt: copying(projectId),
+    ...texts,
+  })
+
+const upgrading = attempts()
+/** Scenes of a newer version of the companion client want a project of their own. */
+export const upgradeProject = (projectId: number, version: string) =>
+  change(() => inTurn(projectId, () => duplicateAsDraft({ projectId, version })), {
+    ask: '升级后将创建1.1版本项目副本，是否确认升级?',
+    done,
+    failed: '操作失败',
+    attempt: upgrading(projectId),
+  })
 
 export const publishDraft = (draft: Project) =>
   change(

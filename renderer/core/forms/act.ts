@@ -21,15 +21,22 @@ export interface Act {
   stale?: Asked[]
 }
 
+const unheard = '上次没有收到结果，可能已经完成。'
+
+/** The marks of what can be made from several screens: one for each record that it is made of. */
+export function attempts() {
+  const known = new Map<number, NonNullable<Act['attempt']>>()
+  return (record: number) => known.get(record) ?? known.set(record, {}).get(record)
+}
+
 /**
  * Has a service change something and tells the user how that ended. Gives the service's answer, or nothing when the
  * user declined or the change was not made.
  */
 export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act = {}) {
   const { attempt = {} } = texts
-  if (attempt.mayBeDone && !(await ask('上次没有收到结果，可能已经完成。确定再提交一次吗?', { deletes: true })))
-    return undefined
-  if (texts.ask && !(await ask(texts.ask, { deletes: texts.deletes, ...texts.asking }))) {
+  const question = attempt.mayBeDone ? [unheard, texts.ask ?? '确定再提交一次吗?'].flat() : texts.ask
+  if (question && !(await ask(question, { deletes: attempt.mayBeDone || texts.deletes, ...texts.asking }))) {
     if (texts.declined) toast('info', texts.declined)
     return undefined
   }

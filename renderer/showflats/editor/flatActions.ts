@@ -1,11 +1,12 @@
 import type { ShowFlatReview } from '#contract/records/project'
-import { act } from '@/core/forms/act'
+import { act, attempts } from '@/core/forms/act'
 import { choose } from '@/core/prompts'
 import {
   findReviewRecordPage,
   modeRoomDelProject,
   modeRoomDuplicateAsDraft,
   modeRoomGetOwnProjects,
+  modeRoomProjectDetail,
   modeRoomRemoveProject,
   reviewNotPass,
   reviewPass,
@@ -31,18 +32,20 @@ export async function removeFlat(id: number, isDraft: boolean, ask = '你确定�
   return answer
 }
 
+const copying = attempts()
 export const copyFlat = (projectId: number) =>
   act(() => modeRoomDuplicateAsDraft({ projectId }), {
     ask: '你确定要复制当前项目吗',
     done: '复制操作成功',
     stale: flatLists,
+    attempt: copying(projectId),
   })
 
 export const submitFlat = (id: number, saved: () => Promise<boolean>) =>
   act(async () => ((await saved()) ? submitReview({ modelRoomProductId: id }) : undefined), {
     ask: '你确定要提交审核吗？',
     done: '操作成功',
-    stale: flatLists,
+    stale: [...flatLists, modeRoomProjectDetail],
   })
 
 /**
