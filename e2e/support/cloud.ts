@@ -1,18 +1,11 @@
 import type { Page } from 'playwright-core'
 import { press } from './press'
+import { chooseRole } from './signIn'
 import type { Workbench } from './workbench'
 
 /** Signs in as far as the choice of a role, from where a computer can be rented, and asks for one. */
 export async function askForComputer(page: Page, account: string, role: string) {
-  await page.evaluate(() => {
-    Object.assign(localStorage, { isFirstEntry: 'true', isFirstLogin: 'false', isHighEndGPU: 'true' })
-    location.hash = '/login'
-    location.reload()
-  })
-  await page.getByPlaceholder('输入您的账号').fill(account)
-  await page.getByPlaceholder('输入您的密码').fill('lanxu123')
-  await press(page, '登录')
-  await page.getByRole('button', { name: role }).first().click()
+  await chooseRole(page, account, role)
   await press(page, '云电脑登录')
 }
 
