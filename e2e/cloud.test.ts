@@ -3,7 +3,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { ask, signedIn } from '../standin/services/testClient'
 import { askForComputer, played, quit } from './support/cloud'
 import { press } from './support/press'
-import { agree, told } from './support/prompts'
+import { agree, closeAll, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWindow, type Workbench } from './support/workbench'
 
@@ -14,6 +14,13 @@ beforeAll(async () => {
   ;({ workbench, page } = await openWindow())
 })
 afterAll(() => workbench?.close())
+
+/** What a use has cost, which depends on how long it took. */
+async function billed() {
+  const cost = await page.getByText('本次费用：').innerText()
+  await press(page, '确定')
+  return Number(/0\.(?!00)\d\d/.exec(cost)?.[0])
+}
 
 test('who has paid too little recharges, works on a rented computer, replaces it by another, and gets the bill', async () => {
   await askForComputer(page, '13800000002', '玩家')
@@ -38,20 +45,20 @@ test('who has paid too little recharges, works on a rented computer, replaces it
   const closed = first.waitForEvent('close')
   await press(page, '确定')
   await closed
-  await page.getByText('本次费用：0.02元').waitFor()
-  await press(page, '确定')
+  const costs = [await billed()]
   const second = await played(workbench, 'HMYGamePC')
   await second.getByAltText('欢迎使用云电脑').click()
   // Who merely looks at the entry again still gets the bill.
   await press(page, '云电脑登录')
-  await page.keyboard.press('Escape')
+  await page.getByRole('button', { name: '进入云电脑' }).waitFor()
+  await closeAll(page)
   await quit(second)
-  await page.getByText('本次费用：0.02元').waitFor()
-  await press(page, '确定')
+  costs.push(await billed())
 
   await press(page, '云电脑登录')
   const balance = page.getByText('余额：￥')
-  await expect.poll(() => balance.textContent()).toContain('10.96元')
+  const left = costs.reduce((sum, cost) => sum - cost, 11)
+  await expect.poll(() => balance.textContent()).toContain(`${left.toFixed(2)}元`)
 })
 
 test('a second project takes the place of the first, whose use then stands in the records', async () => {
@@ -73,7 +80,9 @@ test('a second project takes the place of the first, whose use then stands in th
   await page.evaluate(() => (location.hash = '/chat/consumption'))
   const row = page.getByRole('row').filter({ hasText: `云浏览  ${name}` })
   await row.waitFor()
-  expect(await row.getByRole('cell').allTextContents()).toEqual(expect.arrayContaining(['1分钟', 'pc端', '0']))
+  expect(await row.getByRole('cell').allTextContents()).toEqual(
+    expect.arrayContaining([expect.stringMatching(/^\d分钟$/), 'pc端', '0']),
+  )
 })
 
 test('a disk is paid for once, also when its dialog is closed or the page read anew before the answer comes', async () => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
-import { agree, told } from './support/prompts'
+import { agree, closeAll, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -33,6 +33,7 @@ test('an estate is entered, approved and opened for a shop, which alone can then
   const form = owner.getByRole('dialog', { name: '新建楼盘' })
   const cover = { name: 'cover.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') }
   await form.locator('input[type=file]').first().setInputFiles(cover)
+  await form.getByRole('img', { name: '楼盘封面' }).waitFor()
   await form.getByPlaceholder('请输入楼盘名称').fill('云栖里')
   await form.getByPlaceholder('请输入楼盘详细地址').fill('江南大道1号')
   await form.getByText('楼盘名称已存在').waitFor()
@@ -58,7 +59,7 @@ test('an estate is entered, approved and opened for a shop, which alone can then
   await press(page, '通过')
   await agree(page)
   await expect.poll(() => page.getByRole('button', { name: '驳回' }).isDisabled()).toBe(true)
-  await page.keyboard.press('Escape')
+  await closeAll(page)
   await page.getByRole('tab', { name: '已授权' }).click()
   await row(page, '望江台').getByText('已通过').waitFor()
 

@@ -111,8 +111,7 @@ test('a sofa that was cut out of the picture of a room finds sofas', async () =>
   await page.keyboard.press('Control+V')
   await page.getByRole('heading', { name: '以图搜图' }).waitFor()
   const found = page.locator('main img[src*="/goods/"]')
-  await found.first().waitFor()
-  expect(await found.first().getAttribute('src')).toContain('goods/sofa-')
+  await expect.poll(() => found.first().getAttribute('src')).toContain('goods/sofa-')
 })
 
 test('a note is kept as a draft, published, and found by its readers', async () => {
@@ -137,6 +136,7 @@ test('a note is kept as a draft, published, and found by its readers', async () 
     buffer: Buffer.from(content, 'base64'),
   }))
   await form.locator('input[type=file][multiple]').first().setInputFiles(files)
+  await expect.poll(() => form.locator('figure img[src^=http]').count()).toBe(2)
   await form.getByPlaceholder('请输入标题').fill('屋顶上的菜园')
   await press(form, '关联商品')
   const picker = page.getByRole('dialog', { name: '关联商品' })

@@ -62,7 +62,7 @@ test('whoever comes back from a detail goes on where they were, three pages down
   await page.waitForURL(/goodsDetail/)
   await page.goBack()
   await page.getByRole('button', { name: name! }).waitFor()
-  expect(await box.evaluate((list) => list.scrollTop)).toBe(place)
+  await expect.poll(() => box.evaluate((list) => list.scrollTop)).toBe(place)
 })
 
 test.each(['企业库', '品牌库', '优秀设计', '推荐素材', '广州设计周'])(

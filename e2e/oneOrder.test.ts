@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { NoticeMessage } from '#contract/records/platform'
-import { closeAll, makeLink, openLink } from './support/orderLinks'
+import { makeLink, openLink } from './support/orderLinks'
 import { press } from './support/press'
-import { agree, told } from './support/prompts'
+import { agree, closeAll, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -36,10 +36,15 @@ async function openCart() {
   await press(shop, `查看${project}`)
   await tab(/项目购物车/)
 }
+/** Takes the project's own address, with which a new one begins. */
+async function takeAddress() {
+  await expect.poll(() => shop.getByPlaceholder('请输入联系电话').inputValue()).not.toBe('')
+  await press(shop, '确认修改')
+}
 async function orderWithAddress() {
   await press(shop, '生成下单链接')
   await press(shop, '立即创建')
-  await press(shop, '确认修改')
+  await takeAddress()
   const dialog = shop.getByRole('dialog', { name: '生成下单链接' })
   await dialog.getByText('滨江大道121号').waitFor()
   return (await dialog.locator('dt:text("合计总价") + dd').innerText()).replace('¥ ', '')
@@ -66,7 +71,7 @@ test('a shop asks for what a home needs: on the platform, nearby, and for a scen
   await press(shop, '平台询价')
   const demand = shop.getByRole('dialog', { name: '确认需求' })
   await press(demand, '添加收货地址')
-  await press(shop, '确认修改')
+  await takeAddress()
   await demand.getByText('收货地址：江苏省').waitFor()
   await press(demand, '确认')
   await press(shop, '确认并发布需求')

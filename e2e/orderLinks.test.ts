@@ -2,9 +2,9 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { ShareRecord } from '#contract/records/share'
 import { ask, signedIn } from '../standin/services/testClient'
-import { closeAll, makeLink, openLink } from './support/orderLinks'
+import { makeLink, openLink } from './support/orderLinks'
 import { press } from './support/press'
-import { agree, told } from './support/prompts'
+import { agree, closeAll, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWindow, type Workbench } from './support/workbench'
 
@@ -58,7 +58,7 @@ test('goods cost the same in the link, in its preview and in the order of the cu
   const total = (await order().locator('dt:text("合计总价") + dd').innerText()).replace('¥ ', '')
   await press(page, '预览订单')
   await page.getByText('立即支付').waitFor()
-  expect(await page.getByText(`¥ ${total}`, { exact: true }).count()).toBe(3)
+  await expect.poll(() => page.getByText(`¥ ${total}`, { exact: true }).count()).toBe(3)
   await page.keyboard.press('Escape')
 
   const id = await makeLink(page, '确认生成下单链接（有效下单次数：1次）')

@@ -58,9 +58,10 @@ test('a factory imports its own workbook, with its corrections also after a lost
   await page.getByText('没有收到保存结果').waitFor()
   await press(page, '[继续导入]')
   await expect.poll(() => page.getByRole('row', { name: '品牌' }).first().innerText()).toContain('规格型号')
-  await workbench.services.hold('brandMemberProductSaveDraft', 1)
+  await workbench.services.hold('brandMemberProductSaveDraft')
   await press(page, '导入草稿箱')
   await page.keyboard.press('Enter')
+  await workbench.services.free()
   await page.getByText('已导入至草稿箱，3条成功，0条失败').waitFor()
 })
 

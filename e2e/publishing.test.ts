@@ -5,6 +5,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
 import { told } from './support/prompts'
 import { signIn } from './support/signIn'
+import { onlyRowsWith } from './support/tables'
 import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
@@ -30,6 +31,7 @@ const open = (entry: string) => page.getByRole('complementary').getByText(entry,
 async function search(place: string, words = name) {
   await page.getByPlaceholder(place).fill(words)
   await page.getByPlaceholder(place).press('Enter')
+  await onlyRowsWith(page, words)
   await row(words).waitFor()
 }
 

@@ -6,6 +6,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
 import { told } from './support/prompts'
 import { signIn } from './support/signIn'
+import { onlyRowsWith } from './support/tables'
 import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
@@ -17,9 +18,8 @@ const tickAll = () => page.getByText('全选', { exact: true }).click()
 
 async function find(words: string) {
   await page.getByPlaceholder('搜索产品名称').fill(words)
-  const rows = page.waitForResponse(/getProjectMaterialsPage/)
-  await page.getByRole('tabpanel').getByRole('button', { name: '搜索', exact: true }).click()
-  await rows
+  await press(page.getByRole('tabpanel'), '搜索')
+  await onlyRowsWith(page, words)
   await row(words).waitFor()
 }
 
@@ -43,6 +43,7 @@ test('a shop asks suppliers of the platform for materials, with an address made 
     .getByRole('radio', { name: '客厅' })
     .or(page.getByRole('button', { name: '客厅' }))
     .click()
+  await onlyRowsWith(page, '客厅')
   await tickAll()
   await press(page, '平台询价')
   const drawer = page.getByRole('dialog', { name: '确认需求' })
@@ -80,7 +81,6 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
   await page.keyboard.press('Tab')
   await page.keyboard.press('Enter')
   await stored
-  const subtotal = Number((await flower.getByText('小计金额').innerText()).split('¥')[1])
 
   const file = join(workbench.folder, 'budget.xlsx')
   await workbench.application.evaluate(({ dialog }, filePath) => {
@@ -92,6 +92,7 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
   await told(page, '已取消下载')
   await press(page, '导出全部')
   await told(page, '下载完成')
+  const subtotal = Number((await flower.getByText('小计金额').innerText()).split('¥')[1])
   const [sheet] = (await readXlsx(await readFile(file))).sheets
   const lines = sheet!.rows.slice(1, -1)
   expect(lines.map((line) => line.at(-1))).toContain(subtotal)

@@ -114,12 +114,11 @@ test('a page whose record is gone leads back', async () => {
 test('a search has its word after a reload', async () => {
   await enter('/chat/keywordSearch')
   const word = page.getByPlaceholder('输入关键词、图片、素材ID')
+  const found = page.getByRole('button', { name: /^查看.*沙发/ }).first()
   await word.fill('沙发')
   await word.press('Enter')
+  await found.waitFor()
   await page.reload()
   await expect.poll(() => word.inputValue()).toBe('沙发')
-  await page
-    .getByRole('button', { name: /^查看.*沙发/ })
-    .first()
-    .waitFor()
+  await found.waitFor()
 })

@@ -1,5 +1,4 @@
 import type { Page } from 'playwright-core'
-import { expect } from 'vitest'
 import { press } from './press'
 
 /** Makes an order link with the button of that name, and gives its number. */
@@ -18,15 +17,3 @@ export async function openLink({ services }: { services: { origin: string } }, i
   const price = /name="price" value="([^"]+)"/.exec(page)?.[1] ?? ''
   return (await fetch(address, { method: 'POST', body: new URLSearchParams({ choice, price }) })).text()
 }
-
-/** Back to the page, whatever lies over it. */
-export const closeAll = (page: Page) =>
-  expect
-    .poll(
-      async () => {
-        await page.keyboard.press('Escape')
-        return page.getByRole('dialog').count()
-      },
-      { interval: 500 },
-    )
-    .toBe(0)
