@@ -3,7 +3,7 @@ import { found, refuse } from '../../http/answers'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { categoryNames } from '../publishing/categories'
-import { goodsCard } from '../publishing/goodsViews'
+import { goodsCard, wording } from '../publishing/goodsViews'
 import type { Asset } from './records'
 
 /** What a user bought is also their organisation's. */
@@ -17,7 +17,8 @@ export function goodsSku(world: World, sku: number, reader: User): GoodsSkuReply
   const { materials, users, orgs, brands, assets } = world
   const material = found(materials.get(sku), '素材')
   const isBuyAsset = Boolean(assets.find(isAssetOf(reader, sku)))
-  if (material.status === 'down' && !isBuyAsset && material.ownerId !== reader.id) refuse('该素材已下架')
+  const isSeen = isBuyAsset || (material.ownerId === reader.id && material.status !== 'deleted')
+  if (wording[material.status].marketEnable === 'DOWN' && !isSeen) refuse('该素材已下架')
   const { pictures, fileSize, length, width, height, mqClassificationId, video: goodsVideo } = material
   const brand = brands.get(material.brandId ?? 0)
   const specImage = pictures.map((url) => ({ url }))

@@ -7,16 +7,15 @@ import { maybe, nothing, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import { goodsRecord } from './goodsRecord'
-import { managedGoods, wording } from './goodsViews'
-import { auditors } from './goodsViews'
-import { materialIdOf, type Material } from './records'
+import { auditors, managed, managedGoods, wording } from './goodsViews'
+import type { Material } from './records'
 
 const classifications = ['沙发', '座椅', '桌几', '床具', '柜架', '灯具', '布艺', '饰品', '绿植', '厨卫', '电器', '门窗']
 
 /** The platform's managers look at what was uploaded, and let it into the libraries or not. */
 export default function audit(world: World) {
   const { materials, users } = world
-  const existing = (goodsId: string | number) => found(materials.get(materialIdOf(Number(goodsId))), '素材')
+  const existing = (goodsId: string | number) => found(managed(world, Number(goodsId)), '素材')
 
   return [
     get('/manager/goods/goods/auth/list', (call) => {
@@ -28,6 +27,7 @@ export default function audit(world: World) {
       const rows = materials.where((goods) => {
         const worded = wording[goods.status]
         return (
+          goods.status !== 'deleted' &&
           (!authFlag || worded.authFlag === authFlag) &&
           (!marketEnable || worded.marketEnable === marketEnable) &&
           (goods.goodsName.includes(keywords) || String(goods.goodsId) === keywords) &&

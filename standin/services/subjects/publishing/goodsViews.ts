@@ -1,7 +1,7 @@
 import type { AuditState, GoodsCard, ManagedGoods, SaleState } from '#contract/records/goods'
 import type { World } from '../../world'
 import { categoryNames } from './categories'
-import type { Material, MaterialState } from './records'
+import { type Material, materialIdOf, type MaterialState } from './records'
 
 /** How the audit and the sale word what is one state here. */
 export const wording: Record<MaterialState, { authFlag: AuditState | null; marketEnable: SaleState }> = {
@@ -10,6 +10,13 @@ export const wording: Record<MaterialState, { authFlag: AuditState | null; marke
   passed: { authFlag: 'PASS', marketEnable: 'UPPER' },
   refused: { authFlag: 'REFUSE', marketEnable: 'UPPER' },
   down: { authFlag: 'PASS', marketEnable: 'DOWN' },
+  deleted: { authFlag: 'PASS', marketEnable: 'DOWN' },
+}
+
+/** Goods by their number, unless their seller has deleted them. */
+export function managed({ materials }: World, goodsId: number) {
+  const material = materials.get(materialIdOf(goodsId))
+  return material?.status === 'deleted' ? undefined : material
 }
 
 /** Who decides on what others upload. */

@@ -7,19 +7,19 @@ import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { fieldsOf, publishForm, type PublishForm } from './goodsForm'
-import { auditors, managedGoods, wording } from './goodsViews'
-import { blankMaterial, goodsIdOf, materialIdOf, type Material, type MaterialState } from './records'
+import { auditors, managed, managedGoods, wording } from './goodsViews'
+import { blankMaterial, goodsIdOf, type Material, type MaterialState } from './records'
 
 /** By the codes of the libraries' tabs; 0 is the base library, which lists everything. */
 const libraries = ['originalLibrary', 'publicLibrary', 'enterpriseLibrary', 'brandLibrary', 'districtLibrary'] as const
 
 /** What users have uploaded: from drafts over the audit to the libraries, and back. */
 export default function ownGoods(world: World) {
-  const { materials, brands } = world
+  const { materials, brands, assets } = world
   /** Drafts, and what came back from the audit or was taken down. */
   const unpublished: MaterialState[] = ['draft', 'refused', 'down']
   const own = (goodsId: number, me: User, from?: MaterialState[]) =>
-    allowed(materials.get(materialIdOf(goodsId)), { what: '素材', by: ({ ownerId }) => ownerId === me.id, from })
+    allowed(managed(world, goodsId), { what: '素材', by: ({ ownerId }) => ownerId === me.id, from })
   const change = (material: Material, changes: Partial<Material>) =>
     materials.change(material, { ...changes, updateTime: timeText() })
   /** Nothing is changed unless all of them may be. */
@@ -52,6 +52,7 @@ export default function ownGoods(world: World) {
         const worded = wording[material.status]
         return (
           material.ownerId === call.me.id &&
+          material.status !== 'deleted' &&
           (isQueryStayPublish !== 'true' || unpublished.includes(material.status)) &&
           (!marketEnable || worded.marketEnable === marketEnable) &&
           (!authFlag || worded.authFlag === authFlag) &&
@@ -112,9 +113,7 @@ export default function ownGoods(world: World) {
     put('/store/goods/goods/underOriginalGoodsId', nothing, (call) => {
       const isAuditor = auditors.includes(call.me.role)
       for (const goodsId of call.list('goodsId')) {
-        const material = isAuditor
-          ? materials.get(materialIdOf(Number(goodsId)))
-          : own(Number(goodsId), call.me, ['passed'])
+        const material = isAuditor ? managed(world, Number(goodsId)) : own(Number(goodsId), call.me, ['passed'])
         // It keeps its places in the libraries, and is back there when it is published again.
         if (material) change(material, { status: 'down' })
       }
@@ -127,7 +126,11 @@ export default function ownGoods(world: World) {
     ...['delete', 'deleteGoodsByIds'].map((path) =>
       put(`/store/goods/goods/${path}`, nothing, (call) => {
         const goods = call.list('goodsId').map((goodsId) => own(Number(goodsId), call.me, unpublished))
-        for (const material of goods) materials.remove(material)
+        for (const material of goods) {
+          const isBought = assets.find(({ skuId }) => skuId === material.id)
+          if (isBought) change(material, { status: 'deleted' })
+          else materials.remove(material)
+        }
       }),
     ),
   ]

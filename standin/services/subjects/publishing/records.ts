@@ -49,8 +49,8 @@ export interface Material extends Stored, Libraries {
   releaseTime: string
 }
 
-/** Drafts go to the audit; what passed is on sale until it is taken down. */
-export type MaterialState = 'draft' | 'waiting' | 'passed' | 'refused' | 'down'
+/** Drafts go to the audit; what passed is on sale until it is taken down. Deleted goods are there for their buyers only. */
+export type MaterialState = 'draft' | 'waiting' | 'passed' | 'refused' | 'down' | 'deleted'
 
 export interface Brand extends Stored {
   brandName: string
