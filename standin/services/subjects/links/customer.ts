@@ -4,10 +4,14 @@ import type { World } from '../../world'
 import { orderView } from '../orders/orders'
 import { checkSum, offeredOrder, payOrder, placeOrder } from '../orders/placeOrder'
 import type { Share } from './records'
-import { shareStatusOf } from './shareView'
+import { isOrphan, shareStatusOf } from './shareView'
 
-const orderOf = ({ goodsOrders }: World, share: Share) =>
-  goodsOrders.where(({ shareId }) => shareId === share.id).at(-1)
+function orderOf(world: World, share: Share) {
+  const order = world.goodsOrders.where(({ shareId }) => shareId === share.id).at(-1)
+  // Nobody would deliver what is paid now.
+  if (!order?.paid && isOrphan(world, share)) refuse('该链接已失效')
+  return order
+}
 
 /** The customer orders what the link offers, and pays at once or later. */
 export function orderThrough(world: World, share: Share, { choice, price }: Record<string, unknown>) {
@@ -21,7 +25,8 @@ export function orderThrough(world: World, share: Share, { choice, price }: Reco
 export function customerPage(world: World, share: Share) {
   if (share.shareType !== 3) refuse('链接不存在')
   const order = orderOf(world, share)
-  if (!order && shareStatusOf(share) !== 1) refuse(share.waiting ? '该链接正在审核中' : '该链接已失效')
+  const status = shareStatusOf(world, share)
+  if (!order && status !== 1) refuse(status === 3 ? '该链接正在审核中' : '该链接已失效')
   const { orderInfoList, payPostage, payPrice } = order ?? offeredOrder(world, share)
   return html`<h1>确认订单</h1>
     <ul>

@@ -8,7 +8,8 @@ import { timeText } from '../../times'
 import type { Quote } from '../demands/records'
 import { answerDemands } from '../demands/quotes/suppliers'
 import type { OrderRecord } from '../orders/records'
-import { shareView } from './shareView'
+import { makeProject } from '../projects/projectForm'
+import { shareStatusOf, shareView } from './shareView'
 
 const services = servicesForTests()
 let shop: Person
@@ -147,4 +148,51 @@ test('suppliers outside quote as often as an inquiry allows', async () => {
   await open(page, id, { [line.id]: '333.5' })
   expect(await open(page, id, { [line.id]: '300' })).toContain('该询价已结束')
   expect(quotes.where(({ lineId }) => lineId === line.id)).toHaveLength(before + 1)
+})
+
+test('nobody quotes or pays for a project that was deleted, and what was paid stays', async () => {
+  const { world, url } = services
+  const { quotes, demands, childDemands, demandLines, shares } = world
+  const { id: projectId } = makeProject(world, shop.id, { name: '拾光里' })
+  const sold = quotes.find(({ quoteType, delivered, deleteFlag }) => quoteType === 1 && delivered && !deleteFlag)!
+  quotes.add({ ...sold, id: undefined, projectId })
+  const goods = [{ productId: sold.productId, skuIds: sold.skuId, buyType: 1 }]
+  const { id: addressId } = world.addresses.find(({ userId }) => userId === shop.id)!
+  const offer = { shareType: 3, efficaciousTime: 30, number: 1, projectId, addressId, addRequestList: goods }
+  const page = 'product_order/order'
+  const [fresh = 0, ordered = 0, paid = 0, waiting = 0] = await Promise.all(
+    [1, 2, 3, 4].map(async () => (await share(offer)).data!),
+  )
+  shares.change(shares.get(waiting)!, { waiting: true })
+  const price = sumOn(await open(page, fresh))
+  await open(page, ordered, { choice: 'order', price })
+  await open(page, paid, { choice: 'pay', price })
+
+  const asked = childDemands.find((child) => child.type === 1 && isRunning(child))!
+  const demand = demands.add({ ...demands.get(asked.demandId)!, id: undefined, projectId })
+  const child = childDemands.add({ ...asked, id: undefined, demandId: demand.id })
+  const line = demandLines.add({ childDemandId: child.id, needId: asked.needIds[0]! })
+  const inquiry = { shareType: 1, efficaciousTime: 1, number: 9 }
+  const addRequestList = [{ ...subject, childMaterialsRelIds: String(line.id) }]
+  const toQuote = (await share({ ...inquiry, addRequestList })).data!
+
+  expect(await ask(`${url}/codesign/project/del/${projectId}`, 'POST', shop.cookie)).toMatchObject({ code: 200 })
+  expect(await open('product_quote/index', toQuote, { [line.id]: '300' })).toContain('该询价已结束')
+  for (const link of [fresh, ordered, waiting])
+    expect(await open(page, link, { choice: 'pay', price })).toContain('该链接已失效')
+  expect(await open(page, paid)).toContain('待发货')
+  expect(world.goodsOrders.where(({ shareId }) => [fresh, ordered, paid].includes(shareId ?? 0))).toMatchObject([
+    { paid: false },
+    { paid: true },
+  ])
+})
+
+test('a link waits for its review until nobody could order through it any more', () => {
+  const { world } = services
+  const link = world.shares.find((one) =>
+    Boolean(one.waiting && one.goods?.length && world.projects.get(one.projectId!)),
+  )!
+  const ended = { ...link, endTime: timeText(new Date(0)) }
+  const gone = { ...ended, goods: [{ ...link.goods![0]!, skuId: 1 }] }
+  expect([ended, gone, { ...gone, endTime: link.endTime }].map((one) => shareStatusOf(world, one))).toEqual([3, 2, 3])
 })

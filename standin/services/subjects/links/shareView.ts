@@ -1,13 +1,23 @@
-import { unitPrice } from '#contract/quotes'
-import type { SharedGoods, ShareRecord } from '#contract/records/share'
+import type { ShareRecord } from '#contract/records/share'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { quotedProduct } from '../demands/quotes/quotedProducts'
-import { isMember } from '../projects/owned'
-import type { Share, SharedLine } from './records'
+import { isMember, projectOrFlat } from '../projects/owned'
+import { sharedGoods, unsold } from './offers'
+import type { Share } from './records'
 
-export const shareStatusOf = ({ waiting, endTime }: Share) => (waiting ? 3 : endTime < timeText() ? 2 : 1)
+/** An order link ends with its project. */
+export const isOrphan = (world: World, { shareType, projectId = 0 }: Share) =>
+  shareType === 3 && !projectOrFlat(world, projectId)
+
+/** A link waits for its review for as long as it takes, unless nobody could order through it after that. */
+export function shareStatusOf(world: World, share: Share) {
+  const { waiting, endTime } = share
+  if (isOrphan(world, share)) return 2
+  const isOver = endTime < timeText()
+  if (waiting && !(isOver && unsold(world, share).length)) return 3
+  return isOver ? 2 : 1
+}
 
 export const isOfOrg = (me: User) => (share: Share) => share.orgId !== undefined && share.orgId === me.orgId
 
@@ -19,24 +29,6 @@ export const seesLink =
     return share.userId === me.id || isOfOrg(me)(share) || Boolean(project && isMember(me)(project))
   }
 
-/** The product that a line sells: of local goods the one that was reviewed, whatever becomes of the quote. */
-export const productSold = (
-  world: World,
-  projectId: number,
-  { productId, reviewedId = productId, skuId, quoteType }: SharedLine,
-) => quotedProduct(world, { projectId, productId: reviewedId, skuId, quoteType })
-
-/** What an order link offers, at what it costs now. */
-export const sharedGoods = (world: World, { projectId = 0, goods = [] }: Pick<Share, 'projectId' | 'goods'>) =>
-  goods.flatMap((line): SharedGoods[] => {
-    const { productId, skuId, quoteType, quantity, parentDemandId } = line
-    const product = productSold(world, projectId, line)
-    if (!product) return []
-    const price = unitPrice({ quoteType, storeProductResponse: product })
-    const storeProductResponse = { ...product, price }
-    return [{ productId, skuId, quantity, quoteTypeStatus: quoteType, parentDemandId, storeProductResponse }]
-  })
-
 /** A share record as pages know it; with its goods, if they want them. */
 export function shareView(world: World, share: Share, withGoods = false): ShareRecord {
   const { id, shareType, quoteType, efficaciousTime, number, startTime, endTime, projectId, addressId } = share
@@ -45,7 +37,7 @@ export function shareView(world: World, share: Share, withGoods = false): ShareR
   return {
     id,
     shareType,
-    shareStatus: shareStatusOf(share),
+    shareStatus: shareStatusOf(world, share),
     efficaciousTime,
     number,
     useNumber: share.submissions ?? orders.length,

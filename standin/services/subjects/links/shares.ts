@@ -136,7 +136,7 @@ export default function shares(world: World) {
           (share) =>
             share.shareType === shareType &&
             (projectId ? share.projectId === projectId && isSeen(share) : isOfOrg(call.me)(share)) &&
-            (!shareStatus || shareStatusOf(share) === shareStatus),
+            (!shareStatus || shareStatusOf(world, share) === shareStatus),
         )
         return call.page(rows.toReversed(), (share) => shareView(world, share, isQueryProduct ?? false))
       },
@@ -145,7 +145,7 @@ export default function shares(world: World) {
     put('/api/front/share/record/updateShareStatus/:id', nothing, (call) => {
       only(call.me, 'SMALL_ADMIN', 'SHIZHUANG_GUWEN')
       const share = allowed(shares.get(call.id()), { what: '下单链接', by: isOfOrg(call.me) })
-      if (!share.waiting) refuse('该下单链接已审核')
+      if (shareStatusOf(world, share) !== 3) refuse(share.waiting ? '该下单链接已失效' : '该下单链接已审核')
       soldGoods(world, share)
       // Its time counts from now on.
       const goods = keptGoods(world, share.goods)

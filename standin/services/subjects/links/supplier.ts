@@ -12,7 +12,7 @@ import { shareStatusOf } from './shareView'
 const linesOf = ({ demandLines }: World, { lineIds, childDemandId }: Share) =>
   demandLines.where((line) => (lineIds ? lineIds.includes(line.id) : line.childDemandId === childDemandId))
 const isOver = (world: World, share: Share) =>
-  shareStatusOf(share) !== 1 ||
+  shareStatusOf(world, share) !== 1 ||
   (share.submissions ?? 0) >= share.number ||
   !linesOf(world, share).some((line) => runs(world, line))
 

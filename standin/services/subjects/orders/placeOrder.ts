@@ -113,7 +113,7 @@ export function offeredOrder(world: World, share: Share) {
 export function placeOrder(world: World, share: Share, customer: User): OrderRecord {
   const { goodsOrders, addresses } = world
   const used = goodsOrders.where(({ shareId }) => shareId === share.id).length
-  if (share.shareType !== 3 || shareStatusOf(share) !== 1 || used >= share.number) refuse('该链接已失效')
+  if (share.shareType !== 3 || shareStatusOf(world, share) !== 1 || used >= share.number) refuse('该链接已失效')
   const address = addresses.get(share.addressId ?? 0)
   return enterOrder(world, share.id, {
     userId: customer.id,

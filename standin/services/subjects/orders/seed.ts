@@ -22,7 +22,7 @@ const states: Partial<GoodsOrder>[] = [
 export function seed(world: World) {
   const { shares, users, goodsOrders, incomes } = world
   const customers = users.where(({ role }) => role === 'USERS')
-  const open = shares.where((share) => share.shareType === 3 && shareStatusOf(share) === 1)
+  const open = shares.where((share) => share.shareType === 3 && shareStatusOf(world, share) === 1)
   for (const [index, share] of open.slice(0, -2).entries()) {
     const customer = customers[index % customers.length]
     const state = states[index % states.length] ?? {}

@@ -48,6 +48,15 @@ export const projectOrFlat = ({ projects, showFlats }: World, id: number) => pro
 export const projectOf = (world: World, id: number, me: User) =>
   allowed(projectOrFlat(world, id), { what: '项目', by: isMember(me) })
 
+/** Nobody quotes any more for what a deleted one needed. Its order links see for themselves that it is gone. */
+export function removeProject({ projects, showFlats, demands, childDemands }: World, { id }: { id: number }) {
+  for (const child of childDemands.where(({ demandId }) => demands.get(demandId)?.projectId === id))
+    childDemands.change(child, { ended: true })
+  const [project, flat] = [projects.get(id), showFlats.get(id)]
+  if (project) projects.remove(project)
+  if (flat) showFlats.remove(flat)
+}
+
 /** Newest first, but for those that the user gave a place. */
 export const ordered = <T extends Owned>(records: T[], list: string) =>
   records.toReversed().sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0))

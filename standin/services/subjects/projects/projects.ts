@@ -8,7 +8,7 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { sharedAssistants } from '../account/roles'
 import { showFlatView } from '../showflats/views'
-import { isOwner, isMember, listKey } from './owned'
+import { isOwner, isMember, listKey, removeProject } from './owned'
 import { formFields, makeProject, projectForm, type ProjectForm } from './projectForm'
 import type { ProjectRecord } from './records'
 import { projectView } from './views'
@@ -66,11 +66,11 @@ export default function projects(world: World) {
     post('/codesign/project/complete/:id', nothing, (call) => {
       change(owned(call.id(), call.me), { status: 2 })
     }),
-    post('/codesign/project/del/:id', nothing, (call) => projects.remove(owned(call.id(), call.me))),
+    post('/codesign/project/del/:id', nothing, (call) => removeProject(world, owned(call.id(), call.me))),
     post('/codesign/project/remove/:id', nothing, (call) => {
       const project = joined(call.id(), call.me)
       // A collaborator only leaves the project.
-      if (project.ownerId === call.me.id) projects.remove(project)
+      if (project.ownerId === call.me.id) removeProject(world, project)
       else change(project, { assistIds: project.assistIds.filter((id) => id !== call.me.id) })
     }),
     post('/codesign/project/duplicateAsDraft/:id', nothing, (call) => {
@@ -129,7 +129,7 @@ export default function projects(world: World) {
     del('/codesign/project/deleteProjectPlan', nothing, (call) => {
       const plan = existing(call.id('childProjectId'))
       joined(plan.parentId ?? 0, call.me)
-      projects.remove(plan)
+      removeProject(world, plan)
     }),
     get(
       '/codesign/project/c/getProjectHome/:id',

@@ -7,7 +7,7 @@ import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { User } from '../account/records'
 import { regions } from '../platform/regions'
-import { isMember, isOwner, listKey, matches, ordered } from '../projects/owned'
+import { isMember, isOwner, listKey, matches, ordered, removeProject } from '../projects/owned'
 import { blankProject, formFields, projectForm, type ProjectForm } from '../projects/projectForm'
 import { flatStates, type ShowFlatRecord } from './records'
 import { showFlatView } from './views'
@@ -90,10 +90,10 @@ export default function showFlats(world: World) {
     }),
     post(`${base}/remove/:id`, nothing, (call) => {
       const flat = joined(call.id(), call.me)
-      if (flat.ownerId === call.me.id) showFlats.remove(owned(flat.id, call.me, changeable))
+      if (flat.ownerId === call.me.id) removeProject(world, owned(flat.id, call.me, changeable))
       else change(flat, { assistIds: flat.assistIds.filter((id) => id !== call.me.id) })
     }),
-    post(`${base}/del/:id`, nothing, (call) => showFlats.remove(owned(call.id(), call.me, [draft]))),
+    post(`${base}/del/:id`, nothing, (call) => removeProject(world, owned(call.id(), call.me, [draft]))),
     get(`${base}/topProject/:id`, (call) => {
       const flat = owned(call.id(), call.me)
       const list = listKey(call.me.id, 1)
