@@ -36,6 +36,9 @@ const downloadRequest = v.looseObject({
 })
 export type DownloadRequest = v.InferOutput<typeof downloadRequest>
 
+/** An address is known by its last piece. Of several files with one name, the size that their records tell decides. */
+const attachment = v.object({ version: text, name: text, size: v.nullish(v.union([v.number(), text])) })
+
 /** A measure left out, or 0, takes the one that belongs to its window. */
 const measure = (usual: number) =>
   v.optional(
@@ -145,10 +148,10 @@ export const requests = {
   'use-cloud-companion': request(v.object({ version: text }), none),
   /** Unpacks the archive that lies in the version's install folder. */
   'unpack-companion': request(v.object({ version: text }), none),
-  /** Whether a file was downloaded into the client's folder of attachments. An address is known by its last piece. */
-  'has-attachment': request(v.object({ version: text, name: text }), gives<boolean>()),
+  /** Whether a file was downloaded into the client's folder of attachments. */
+  'has-attachment': request(attachment, gives<boolean>()),
   /** Shows that file in its folder. False when it isn't there. */
-  'open-attachment': request(v.object({ version: text, name: text }), gives<boolean>()),
+  'open-attachment': request(attachment, gives<boolean>()),
   /** Starts the launcher of a version with a launch id, and nothing else. False when it isn't installed. */
   'start-companion': request(v.object({ version: v.nullish(text), openId: text }), gives<boolean>()),
   /** The user picks a picture, first shown those that the client took. Nothing when they pick none. */

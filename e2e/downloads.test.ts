@@ -14,7 +14,7 @@ declare global {
 }
 
 const MiB = 1024 * 1024
-const fileName = '客厅场景.zip'
+const fileName = '客厅灯光100%.zip'
 const content = randomBytes(24 * MiB)
 
 /** Serves the attachment: its first half at once, the rest only while `flows`. */

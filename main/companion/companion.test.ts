@@ -106,6 +106,23 @@ it('shows attachments of its folder, and nothing beside it', async () => {
   expect(shown.mock.calls).toEqual([[join(attachments, 'a b.zip')], [join(attachments, 'a b.zip')]])
 })
 
+it.each([
+  ['a.tar.gz', 5, 'a.tar.gz'],
+  ['a.tar.gz', '4', 'a.tar (2).gz'],
+  ['a.tar.gz', 3, undefined],
+  ['a.tar.gz', undefined, 'a.tar.gz'],
+  ['b.pdf', undefined, undefined],
+  ['b.pdf', 2, 'b (1).pdf'],
+])('finds %s of %s bytes as %s, whatever else came with that name', async (name, size, found) => {
+  const attachments = join(folder, 'client/VT/Download')
+  await writeFile(join(attachments, 'a.tar.gz'), '12345')
+  await writeFile(join(attachments, 'a.tar (2).gz'), '1234')
+  await writeFile(join(attachments, 'b (1).pdf'), '12')
+  const shown = vi.spyOn(shell, 'showItemInFolder').mockReset()
+  expect(ask('open-attachment', { version, name, size })).toBe(Boolean(found))
+  expect(shown.mock.calls).toEqual(found ? [[join(attachments, found)]] : [])
+})
+
 it.runIf(existsSync('/dev/full'))('keeps the install folders as they were when the disk is full', async () => {
   const stored = join(folder, 'user/companion.json')
   await symlink('/dev/full', `${stored}.next`)

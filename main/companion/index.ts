@@ -6,6 +6,7 @@ import { attachmentPlace, type CompanionVersion } from '#contract/companion'
 import { answer, tell } from '../channels'
 import { isPlainName } from '../downloads/fileNames'
 import { nameSavingPlaces } from '../downloads/places'
+import { findSaved } from '../downloads/savedFile'
 import { settings } from '../settings'
 import { showFolder } from '../system/showFolder'
 import { keepFolder, readFolders, refusal } from './folders'
@@ -47,9 +48,9 @@ export function registerCompanion() {
     if (!(await isGenuine(archive, settings.companion))) throw new Error('安装包校验失败')
     await install(archive, path).finally(tellPages)
   })
-  answer('has-attachment', ({ version, name }) => Boolean(attachment(version, name)))
-  answer('open-attachment', ({ version, name }) => {
-    const file = attachment(version, name)
+  answer('has-attachment', (asked) => Boolean(attachment(asked)))
+  answer('open-attachment', (asked) => {
+    const file = attachment(asked)
     if (file) shell.showItemInFolder(file)
     return Boolean(file)
   })
@@ -95,9 +96,8 @@ function start(client: CompanionVersion | undefined, openId: string) {
 }
 
 /** The place of a downloaded attachment, if it is there. */
-function attachment(version: string, address: string) {
+function attachment({ version, name: address, size }: { version: string; name: string; size?: unknown }) {
   const name = address.split(/[/\\]/).findLast((piece) => piece) ?? ''
   const path = find(version)?.path
-  const file = path && isPlainName(name) && join(path, attachmentPlace, name)
-  return file && existsSync(file) ? file : undefined
+  return path && isPlainName(name) ? findSaved(join(path, attachmentPlace, name), size)?.path : undefined
 }

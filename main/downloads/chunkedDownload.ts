@@ -2,11 +2,12 @@ import { mkdir, rm } from 'node:fs/promises'
 import type { DownloadRequest } from '#contract/channels'
 import { placeOf } from './arrivingFile'
 import { chunkFile, keepChunksOf, sizeOf } from './chunkFolder'
-import { MiB, newTask, sizeAgrees } from './downloadTask'
+import { MiB, newTask } from './downloadTask'
 import { inTurn } from './inTurn'
 import { startJoining } from './joining'
 import { fetchRange, type FileVersion, findVersion, type Range } from './ranges'
 import { ensureRoom } from './room'
+import { findSaved } from './savedFile'
 import { speedometer } from './speedometer'
 
 const mergeTries = 3
@@ -58,7 +59,7 @@ export class ChunkedDownload {
   }
 
   async #run(run: Run, mergesLeft = mergeTries): Promise<Outcome> {
-    if (await this.isFileExists()) return 'was there'
+    if (this.isFileExists()) return 'was there'
     try {
       return await this.#fetch(run)
     } catch (error) {
@@ -93,11 +94,10 @@ export class ChunkedDownload {
   }
 
   /** A file of this name is taken for this one, unless the record that travels along tells another size. */
-  async isFileExists() {
-    const size = await sizeOf(this.task.finalPath)
-    if (size === undefined || !sizeAgrees(this.task.fileSize, size)) return false
-    this.task.totalSize = size
-    return true
+  isFileExists() {
+    const saved = findSaved(this.task.finalPath, this.task.fileSize)
+    if (saved) this.task.totalSize = saved.size
+    return Boolean(saved)
   }
 
   async getFileTotalSize(signal: AbortSignal) {

@@ -202,6 +202,11 @@ describe('one download', () => {
     await becomes('a.zip', 'success')
     expect(await saved()).toEqual(content)
     expect((await saved('a (1).zip')).toString()).toBe('old')
+
+    server.remote.ranges = []
+    manager.addDownload(request('a.zip', { fileSize: 3 }))
+    await becomes('a.zip', 'success')
+    expect(server.remote.ranges).toEqual([])
   })
 
   it.each(['../a.zip', '..%2Fa.zip', '..', 'a\\b.zip', '100%.zip'])('refuses the name %s', (name) => {

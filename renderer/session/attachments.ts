@@ -11,7 +11,9 @@ export const attachmentFolder = () =>
 /** Has the main process fetch a file into that folder; the notices follow it. Tells why when it doesn't. */
 export async function fetchAttachment(file: { fileName: string; url: string }) {
   // Somebody else may work here by the time when it has arrived.
-  const request = { createBy: storage.text('lxuUid'), ...file, targetPath: attachmentFolder() }
+  // The main process takes names encoded.
+  const fileName = file.fileName.replaceAll('%', '%25')
+  const request = { createBy: storage.text('lxuUid'), ...file, fileName, targetPath: attachmentFolder() }
   // A name that can't be a file's is refused.
   const { code, message } = await askDesktop('downloadAction', request).catch(() => ({
     code: 500,

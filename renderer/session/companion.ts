@@ -68,11 +68,12 @@ export const companionBridge = {
     const path = companionBridge.get_companion_path(useCompanion().vnVersion)
     return path && `${path}/${attachmentPlace}`
   },
-  /** Whether a file, named by its address or by itself, lies in that folder. */
-  has_attachment: (name: string) => askDesktop('has-attachment', { version: useCompanion().vnVersion, name }),
+  /** Whether a file, named by its address or by itself, lies in that folder in the told size. */
+  has_attachment: (name: string, size?: number) =>
+    askDesktop('has-attachment', { version: useCompanion().vnVersion, name, size }),
   /** Shows such a file in its folder. False when it isn't there. */
-  open_attachment_download_url: (name: string) =>
-    askDesktop('open-attachment', { version: useCompanion().vnVersion, name }),
+  open_attachment_download_url: (name: string, size?: number) =>
+    askDesktop('open-attachment', { version: useCompanion().vnVersion, name, size }),
 }
 
 const find = (version: string) => useCompanion().companionVersions.find((one) => one.version === version)

@@ -7,7 +7,7 @@ import { updateGoodsFile } from '@/services/goodsAuditApi'
 import { keepFinished, reportDownloads } from './finishedDownloads'
 
 vi.mock('@/services/goodsAuditApi')
-vi.mock('@/core/attachments', () => ({ attachmentPath: () => '/sofa.zip' }))
+vi.mock('@/core/attachments', () => ({ attachmentPath: () => '/100%25.zip', decoded: decodeURIComponent }))
 
 const task = (id: number) =>
   ({ id, createBy: 1, finalName: '沙发.zip', url: '', totalSize: 5 }) as Partial<DownloadTask> as DownloadTask
@@ -30,7 +30,7 @@ test('a finished download is reported by who began it, once they work here again
   for (const _ of [1, 2, 3]) await reportDownloads()
   expect(report).toHaveBeenCalledTimes(2)
   expect(report).toHaveBeenLastCalledWith(
-    expect.objectContaining({ id: 7, createBy: 1, fileName: '沙发.zip', type: 1 }),
+    expect.objectContaining({ id: 7, createBy: 1, fileName: '沙发.zip', filePath: '/100%.zip', type: 1 }),
   )
 })
 

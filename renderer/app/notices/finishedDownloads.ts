@@ -1,6 +1,6 @@
 import type { DownloadTask } from '#contract/downloads'
 import { makeStale } from '@/core/answers'
-import { attachmentPath } from '@/core/attachments'
+import { attachmentPath, decoded } from '@/core/attachments'
 import { currentSignIn } from '@/core/request'
 import { storage } from '@/core/storage'
 import { goodsFilePage, updateGoodsFile } from '@/services/goodsAuditApi'
@@ -18,7 +18,7 @@ export async function keepFinished(task: DownloadTask) {
     createBy: task.createBy as string,
     downloadTime: Date.now(),
     fileName: task.finalName,
-    filePath: attachmentPath(task.url),
+    filePath: decoded(attachmentPath(task.url)),
     fileSize: task.totalSize,
     type: 1 as const,
   }

@@ -34,20 +34,25 @@ export function useFiles(material: Material) {
   hear('update-attachment', (told) => void (tasks.value = told))
   void askDesktop('download-record', [])
 
-  const present = shallowRef(new Set<string>())
+  const present = shallowRef(new Set<number>())
   watch(
     [offered, tasks],
     async () => {
-      const names = offered.value.map(({ fileName }) => fileName)
-      const found = await Promise.all(names.map(companionBridge.has_attachment))
-      present.value = new Set(names.filter((_, index) => found[index]))
+      const files = offered.value
+      const found = await Promise.all(
+        files.map(({ fileName, fileSize }) => companionBridge.has_attachment(fileName, fileSize)),
+      )
+      present.value = new Set(files.filter((_, index) => found[index]).map(({ id }) => id))
     },
     { immediate: true },
   )
   const files = computed(() =>
     offered.value.map((file): FileOnPage => {
-      const { status = 'success' } = tasks.value.get(file.fileName) ?? {}
-      if (present.value.has(file.fileName)) return { file, state: 'present' }
+      if (present.value.has(file.id)) return { file, state: 'present' }
+      // Other goods may have a file of the same name.
+      const isThis = ({ finalName, url }: DownloadTask) =>
+        finalName === file.fileName && url === file.downloadLocalFilePath
+      const { status = 'success' } = [...tasks.value.values()].find(isThis) ?? {}
       // One that has arrived and isn't there was taken away.
       return { file, state: status === 'success' ? 'offered' : status === 'error' ? 'failed' : 'running' }
     }),
@@ -91,5 +96,5 @@ async function start({ fileName, filePath, fileSize, downloadLocalFilePath }: Go
     }),
   )
   const record = await orTell(stored)
-  if (record) await fetchAttachment({ ...record, fileName, url: decoded(downloadLocalFilePath) })
+  if (record) await fetchAttachment({ ...record, fileName, url: downloadLocalFilePath })
 }

@@ -29,22 +29,19 @@ export default function goodsFiles({ goodsFiles }: World) {
     filePath: encodeURI(file.filePath),
     isDownload: true,
   })
-  const plain = <T extends { fileName: string; filePath: string }>(file: T) => {
-    try {
-      return { ...file, fileName: decodeURIComponent(file.fileName), filePath: decodeURIComponent(file.filePath) }
-    } catch {
-      return file
-    }
-  }
+  const addressOf = ({ filePath }: GoodsFile) => `${here}/sucai${filePath.split('/').map(encodeURIComponent).join('/')}`
   return [
     post('/manager/goods/file/list', v.object({ goodId: id }), ({ body: { goodId } }) =>
       goodsFiles
         .where((file) => file.goodId === goodId && file.type === attached)
-        .map((file) => ({ ...encoded(file), downloadLocalFilePath: encodeURI(`${here}/sucai${file.filePath}`) })),
+        .map((file) => ({ ...encoded(file), downloadLocalFilePath: addressOf(file) })),
     ),
     post('/manager/goods/file/saveGoodsFiles', v.array(record), ({ me, body }) => {
-      for (const file of body)
-        goodsFiles.add({ ...plain(file), type: attached, createBy: me.id, createTime: timeText() })
+      for (const file of body) {
+        // These come encoded, unlike the records of downloads.
+        const [fileName, filePath] = [file.fileName, file.filePath].map(decodeURIComponent) as [string, string]
+        goodsFiles.add({ ...file, fileName, filePath, type: attached, createBy: me.id, createTime: timeText() })
+      }
     }),
     del('/manager/goods/file', ids, ({ me, body }) => {
       for (const id of body) {
@@ -58,10 +55,10 @@ export default function goodsFiles({ goodsFiles }: World) {
       return call.page(rows.toReversed(), encoded)
     }),
     post('/manager/goods/file', download, ({ me, body }) =>
-      encoded(goodsFiles.add({ ...plain(body), id: undefined, createBy: me.id, createTime: timeText() })),
+      encoded(goodsFiles.add({ ...body, id: undefined, createBy: me.id, createTime: timeText() })),
     ),
     put('/manager/goods/file', download, ({ me, body }) => {
-      const { id = 0, ...changes } = plain(body)
+      const { id = 0, ...changes } = body
       const file = allowed(goodsFiles.get(id), { what: '下载记录', by: ({ createBy }) => createBy === me.id })
       goodsFiles.change(file, { ...changes, createTime: timeText() })
     }),

@@ -11,7 +11,7 @@ const launcher = '#!/bin/sh\necho "$1" >> "$(dirname "$0")/opened.log"\n'
 
 /** Attachments of goods, by name and size in MB; the first is large enough to be followed while it loads. */
 export const attachments = [
-  ['客厅场景.zip', 12],
+  ['客厅灯光100%.zip', 12],
   ['主卧软装.zip', 3],
   ['餐厨一体.zip', 2],
   ['书房灯光.zip', 2],
