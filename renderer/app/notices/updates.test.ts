@@ -7,6 +7,7 @@ import { hasTyped, mayEnd } from '@/session/pages/leaving'
 import { followUpdates } from './updates'
 
 vi.mock('@/session/pages/leaving')
+vi.mock('@/session/pages/otherWindows', () => ({ lossElsewhere: async () => [] }))
 
 test('an update is announced until it is being fetched, and again when that has failed', async () => {
   vi.spyOn(console, 'error').mockReturnValue()

@@ -3,6 +3,7 @@ import { bus } from '@/core/bus'
 import { askDesktop, hear } from '@/core/desktop/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
 import { hasTyped, mayEnd } from '@/session/pages/leaving'
+import { lossElsewhere } from '@/session/pages/otherWindows'
 
 export interface UpdateProgress {
   percentage: number
@@ -17,8 +18,8 @@ export function followUpdates(hide: () => void): UpdateProgress {
   /** It ends the program. Who stays with what they have typed is told of the update again when they go on. */
   async function install() {
     // An installer that was fetched before is ready at once: the question would lie below its progress.
-    if (hasTyped()) hide()
-    if (await mayEnd()) await askDesktop('confirm-update')
+    if (hasTyped() || (await lossElsewhere()).length) hide()
+    if (await mayEnd({ endsRented: true })) await askDesktop('confirm-update')
     else isFetching = false
   }
 

@@ -9,6 +9,7 @@ import { storage } from '@/core/storage'
 import { stopwatch } from '@/core/timing/clocks'
 import { loginHeaders } from '@/services/headers'
 import { getDictItems, seahorseStart } from '@/services/seahorseApi'
+import { tellLoss } from '@/session/pages/otherWindows'
 import { useActivity } from './activity'
 import { masked } from './masked'
 import { type Answer, calledBack, type InstanceRecord, loadProvider, type RunningInstances } from './provider'
@@ -182,6 +183,7 @@ export function useCloudStream(kind: Kind) {
     close()
     postCloudChannelMessage({ type: 'close-yun-win-callback' })
   })
+  tellLoss('rented', () => session.playing)
   onScopeDispose(() => clearInterval(breath))
   // The window loads its page twice. What the first one began would run on, and be paid.
   const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[]

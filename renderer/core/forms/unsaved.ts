@@ -58,10 +58,12 @@ export function useSaving() {
 }
 export type Saving = ReturnType<typeof useSaving>
 
+export const discardTyped = '确认放弃填写的内容吗?'
+
 /** Asks for as long as there is something to give up: a save that was on its way may end well meanwhile. */
-export async function mayDiscard(isThere = () => true) {
+export async function mayDiscard(isThere = () => true, question: string | string[] = discardTyped) {
   const over = new AbortController()
   const stop = watch(isThere, (still) => still || over.abort())
   const options = { type: 'info', deletes: true, confirmButtonText: '确认', closeOnClickModal: false } as const
-  return ask('确认放弃填写的内容吗?', { ...options, until: over.signal }).finally(stop)
+  return ask(question, { ...options, until: over.signal }).finally(stop)
 }

@@ -1,7 +1,9 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { changesEnd, isChanging } from '@/core/changing'
-import { mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
+import { windowKind } from '@/core/desktop/windowKind'
+import { discardTyped, mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 import { underVeil } from '@/core/underVeil'
+import { lossElsewhere, tellLoss } from './otherWindows'
 
 /** Something that goes when the shown page does: the page itself, or what stands open over it. */
 interface Passing {
@@ -36,6 +38,7 @@ export function useWindow() {
   unsavedAnywhere = useUnsavedBelow()
   // For what stands in a page that is kept.
   useSavingBelow()
+  if (windowKind !== 'main') tellLoss('typed', hasTyped)
 }
 
 /** Whether something typed anywhere in this window isn't saved. */
@@ -58,17 +61,22 @@ async function savesEnd() {
   if (saving()) await new Promise((done) => watch(saving, () => setTimeout(done), { once: true }))
 }
 
-/** The same for all that is open: the user, their role or the program is about to go. */
-export async function mayEnd() {
+/**
+ * The same for all that is open, also in other windows: the user, their role or the program is about to go. A rented
+ * computer outlives another role.
+ */
+export async function mayEnd({ endsRented = false } = {}) {
   if (isChanging()) await underVeil('正在保存...', changesEnd)
-  return !hasTyped() || mayLose(hasTyped)
+  const elsewhere = await lossElsewhere(endsRented ? undefined : ['typed'])
+  if (!elsewhere.length) return !hasTyped() || mayLose(hasTyped)
+  return mayLose(() => true, hasTyped() ? [discardTyped, ...elsewhere] : elsewhere)
 }
 
-async function mayLose(isThere: () => boolean) {
+async function mayLose(isThere: () => boolean, asked?: string[]) {
   // Going back in the history tells of the new address only after this, which takes back open questions.
   question ??= new Promise((done) => setTimeout(done))
     // A save that has just ended well leaves nothing to give up.
-    .then(() => isThere() && mayDiscard(isThere))
+    .then(() => isThere() && mayDiscard(isThere, asked))
     .finally(() => (question = undefined))
   return (await question) || !isThere()
 }
