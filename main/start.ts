@@ -1,4 +1,4 @@
-import { app, type BrowserWindow, type WebContents } from 'electron'
+import { app, type BrowserWindow } from 'electron'
 import { answer, giveEndpoints, tell } from './channels'
 import { keepUserData, watchForCloudPc } from './cloudPc'
 import { clearInstallFolders, registerCompanion } from './companion'
@@ -10,7 +10,7 @@ import { registerUpdates } from './updates'
 import { registerChildWindows } from './windows/childWindows'
 import { registerCloudWindow } from './windows/cloudWindow'
 import { registerFormWindows } from './windows/formWindows'
-import { addTray, openMainWindow } from './windows/mainWindow'
+import { addTray, openMainWindow, show } from './windows/mainWindow'
 import { addShortcuts, setMenu } from './windows/menu'
 import { isLink, mainPage, registerPageScheme, servePages } from './windows/pages'
 import { writeDownStorage } from './windows/pageStorage'
@@ -27,8 +27,8 @@ import { registerWindowControls } from './windows/windowControls'
 /** How long the splash stays at least, in milliseconds. */
 const splashTime = 2000
 
-/** The main window's page, once there is one. */
-let workbench: WebContents | undefined
+/** The main window, once there is one. */
+let workbench: BrowserWindow | undefined
 /** Where a link that starts the application stands. */
 let lastArgument = process.argv.at(-1)
 
@@ -62,12 +62,17 @@ if (app.requestSingleInstanceLock({ argv: process.argv })) {
 }
 
 function follow(argv: string[]) {
-  const page = workbench
   // One without a link takes none away.
-  if (!page) lastArgument = isLink(argv.at(-1)) ? argv.at(-1) : lastArgument
+  if (!workbench) lastArgument = isLink(argv.at(-1)) ? argv.at(-1) : lastArgument
   // Until its scripts have run, the page would miss it.
-  else if (page.isLoading()) page.once('did-stop-loading', () => tell(page, 'second-instance', argv))
-  else tell(page, 'second-instance', argv)
+  else if (workbench.webContents.isLoading())
+    workbench.webContents.once('did-stop-loading', () => handOver(workbench!, argv))
+  else handOver(workbench, argv)
+}
+
+function handOver(window: BrowserWindow, argv: string[]) {
+  show(window)
+  tell(window.webContents, 'second-instance', argv)
 }
 
 function start() {
@@ -92,7 +97,7 @@ function start() {
 
 function openWorkbench(splash: BrowserWindow) {
   const window = openMainWindow(mainPage(lastArgument))
-  workbench = window.webContents
+  workbench = window
   registerChildWindows(window)
   registerCloudWindow()
   setMenu()

@@ -11,3 +11,17 @@ test.each([
   vi.spyOn(screen, 'getPrimaryDisplay').mockReturnValue({ workAreaSize } as Electron.Display)
   expect(openMainWindow('app://workbench/index.html').getContentSize()).toEqual(size)
 })
+
+test('a page that has crashed is loaded anew, but not again and again', async () => {
+  vi.useFakeTimers()
+  const page = openMainWindow('app://workbench/index.html').webContents
+  const reload = vi.spyOn(page, 'reload')
+  const crash = async (after: number) => {
+    await vi.advanceTimersByTimeAsync(after)
+    page.emit('render-process-gone')
+    await vi.advanceTimersByTimeAsync(1)
+    return reload.mock.calls.length
+  }
+  expect([await crash(0), await crash(2000), await crash(2000), await crash(3_600_000)]).toEqual([1, 1, 1, 2])
+  vi.useRealTimers()
+})

@@ -1,5 +1,5 @@
 import { dirname, join } from 'node:path'
-import { app, type BrowserWindow, globalShortcut, Menu, screen, Tray } from 'electron'
+import { app, type BrowserWindow, globalShortcut, Menu, screen, Tray, type WebContents } from 'electron'
 import { answer, tell } from '../channels'
 import { closeChildWindows } from './childWindows'
 import { icon, pageWindow } from './pageWindow'
@@ -24,6 +24,7 @@ export function openMainWindow(address: string) {
   const page = window.webContents
   window.on('maximize', () => tell(page, 'w-max', true))
   window.on('unmaximize', () => tell(page, 'w-max', false))
+  reviveAfterCrash(page)
   window.on('close', closeChildWindows)
   window.on('closed', () => {
     globalShortcut.unregisterAll()
@@ -36,12 +37,27 @@ export function openMainWindow(address: string) {
   return window
 }
 
+/** In ms. A page that crashes again so soon would do so for ever. */
+const soon = 60_000
+
+function reviveAfterCrash(page: WebContents) {
+  let last = -Infinity
+  page.on('render-process-gone', () => {
+    const isFirst = performance.now() - last > soon
+    last = performance.now()
+    // Until the event is over, the page can't load anything.
+    setImmediate(() => {
+      if (isFirst && !page.isDestroyed()) page.reload()
+    })
+  })
+}
+
 function hide(window: BrowserWindow) {
   window.hide()
   window.setSkipTaskbar(true)
 }
 
-function show(window: BrowserWindow) {
+export function show(window: BrowserWindow) {
   if (window.isMinimized()) window.restore()
   window.show()
   window.setSkipTaskbar(false)

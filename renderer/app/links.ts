@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { askDesktop } from '@/core/desktop/desktop'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/request'
 import { storage } from '@/core/storage'
@@ -23,7 +22,6 @@ function parseLink(address: string): Link {
 
 /** Another start of the program handed its arguments to this one. `renew` makes the shown screen anew. */
 export async function followSecondStart(started: string[], renew: () => void) {
-  await askDesktop('window-show')
   if (!(await isUncovered())) return
   const address = started.at(-1) ?? ''
   if (!address.includes('lxu://') || !address.includes('?')) return

@@ -26,6 +26,7 @@ export class ChromiumHost implements Host {
   ) {
     const { browser } = chromium
     browser.on('Target.targetDestroyed', ({ targetId }) => this.#forget(targetId))
+    browser.on('Target.targetCrashed', ({ targetId }) => this.#panes.get(targetId)?.viewer.crashed())
     browser.on('Target.targetCreated', ({ targetInfo }) => this.#openedByPage(targetInfo))
     void chromium.ended.then(() => [...this.#panes.keys()].forEach((id) => this.#forget(id)))
   }

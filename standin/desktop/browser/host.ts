@@ -26,6 +26,8 @@ export interface Viewer {
   stays(): void
   /** Closed by hand, or by `close`. */
   gone(): void
+  /** The page's process has ended by itself. */
+  crashed(): void
   isConnected(): boolean
   /** When somebody last clicked in the page. */
   touchedAt: number

@@ -175,6 +175,10 @@ export class WebContents extends EventEmitter {
     },
     stays: () => this.#owner.stays(),
     gone: () => this.#owner.gone(),
+    crashed: () => {
+      if (this.#isLoading) this.#stopLoading()
+      this.emit('render-process-gone', {}, { reason: 'crashed', exitCode: 1 })
+    },
     isConnected: () => this.conversation.isConnected(),
     touchedAt: 0,
     tell: (message) => this.conversation.tell(message),
