@@ -1,8 +1,10 @@
 import type { ImUser } from '#contract/records/account'
 import { bus, type ChatPartner } from '@/core/bus'
+import { orTell } from '@/core/forms/act'
+import { found } from '@/core/response'
 import { getUser } from '@/services/accountImApi'
 import { useHandover } from './pages/handover'
-import { markPage } from './pages/markPage'
+import { markOpening } from './pages/markWish'
 import { openWith, router } from './pages/router'
 
 const chatScreen = '/chat/message'
@@ -25,11 +27,17 @@ export async function openGroupChat(groupId: number | string) {
 }
 
 /**
- * The same for somebody of whom only the id is at hand. Whom messaging doesn't know can't be written to, and who has gone
- * elsewhere by the time when it answers isn't called back.
+ * Whom the user wants to write to, where only the id is at hand. Nobody when messaging doesn't know them, which is told, or
+ * when the user has turned to something else by the time when it answers.
  */
-export async function chatWith(lxuUid: number | string, beginning?: Beginning) {
-  const isHere = markPage()
-  const user = (await getUser(lxuUid))?.result
-  return Boolean(user) && isHere() && openPrivateChat(user!, beginning)
+export async function partnerOf(lxuUid: number | string, nobody?: string) {
+  const mayOpen = markOpening()
+  const user = await orTell(found(getUser(lxuUid), nobody))
+  return user && mayOpen() ? user : undefined
+}
+
+/** Shows the conversation with them. */
+export async function chatWith(lxuUid: number | string, beginning?: Beginning, nobody?: string) {
+  const user = await partnerOf(lxuUid, nobody)
+  return Boolean(user) && openPrivateChat(user!, beginning)
 }

@@ -3,6 +3,7 @@ import type { ChatPartner } from '@/core/bus'
 import { toPage } from '@/core/lists/page'
 import { getGroupInfoByIds } from '@/services/accountImApi'
 import { useConversations } from '@/session/conversations'
+import { markWish } from '@/session/pages/markWish'
 import { isSame, type Talk } from './talk'
 import { useHistory } from './useHistory'
 import { useMembers } from './useMembers'
@@ -30,6 +31,7 @@ export function useOpenTalk() {
 
   /** Shows a conversation of the list or a group. Opened again, it keeps what is shown of it. */
   function open(next: Talk) {
+    markWish()
     opening.value++
     Object.assign(side.panels.value, { consulted: false, tasks: false })
     const isOther = !isSame(next, talk.value)
@@ -50,6 +52,7 @@ export function useOpenTalk() {
       portraitUri: user.portraitUri,
       lxuUid: user.lxuUid,
     }
+    markWish()
     talk.value = next
     void history.begin(next)
     if (projectId) await introduce(next, projectId)
@@ -57,11 +60,13 @@ export function useOpenTalk() {
   }
 
   async function openGroup(id: number | string) {
+    const isWanted = markWish()
     const [group] = toPage(await getGroupInfoByIds([id])).rows
-    if (group) open({ ...group, conversationType: 3, targetId: group.id })
+    if (group && isWanted()) open({ ...group, conversationType: 3, targetId: group.id })
   }
 
   function close() {
+    markWish()
     talk.value = undefined
     void history.begin()
   }

@@ -4,7 +4,7 @@ import { toast } from '@/core/prompts'
 import { esGoodsSearch } from '@/services/buyerMallApi'
 import { useCurrentProject } from '@/session/currentProject'
 import { type InnerPages, openInner } from '@/session/pages/innerPages'
-import { markPage } from '@/session/pages/markPage'
+import { markOpening } from '@/session/pages/markWish'
 import { router } from '@/session/pages/router'
 
 /** The library that a search looked in, told by the fields it was sent with, whatever they hold. */
@@ -21,10 +21,10 @@ async function lookUp(keyword?: string) {
 
 /** Opens the details of goods. What else the page is told depends on the list that they stand in. */
 export async function openGoods(goods: GoodsCard, more: Partial<InnerPages['goodsDetail']> = {}) {
-  const isHere = markPage()
+  const mayOpen = markOpening()
   const known = goods.goodsId ? goods : await lookUp(goods.spuId).catch(() => goods)
   // The search failed, and that was told.
-  if ((known && !known.goodsId) || !isHere()) return
+  if ((known && !known.goodsId) || !mayOpen()) return
   if (!known?.id) {
     toast('error', '商品已下架，无法查看详情')
     return

@@ -7,7 +7,7 @@ import { queryHouse } from '@/services/forCodReqApi'
 import { modeRoomProjectDetail, modeRoomQueryHouseDetail } from '@/services/modeRoomApi'
 import { useCompanion } from '@/session/companion'
 import { useHandover } from '@/session/pages/handover'
-import { markPage } from '@/session/pages/markPage'
+import { markOpening } from '@/session/pages/markWish'
 import { router } from '@/session/pages/router'
 import { cityOf, type CopiedShowFlat } from './projectForm'
 
@@ -15,9 +15,9 @@ type Chosen = Pick<ShowFlatProject, 'id' | 'houseId'>
 
 /** Hands a show flat to a screen that lists projects, whose form it fills. */
 export async function createFromShowFlat(chosen: Chosen, screen: string) {
-  const isHere = markPage()
+  const mayOpen = markOpening()
   const flat = await orTell(copied(chosen))
-  if (!flat || !isHere()) return
+  if (!flat || !mayOpen()) return
   useHandover().setitemInfo(flat)
   useCompanion().setVnVersion(flat.version || '1.1')
   await router.push({ path: screen, query: { download: 1 } })

@@ -2,7 +2,7 @@ import { onMounted } from 'vue'
 import { openDialog } from '@/components/dialogs/openDialog'
 import { useCompanion } from '@/session/companion'
 import { useHandover } from '@/session/pages/handover'
-import { markPage } from '@/session/pages/markPage'
+import { markOpening } from '@/session/pages/markWish'
 import { router } from '@/session/pages/router'
 import CreateProject from './CreateProject.vue'
 import type { CopiedShowFlat } from './projectForm'
@@ -18,8 +18,8 @@ export function useProjectCreation(made: (as: 'create' | 'draft') => void, allow
   const isHandedOver = () => currentRoute.value.query.download === '1'
 
   async function create() {
-    const isHere = markPage()
-    if (!(await allowed()) || !isHere()) return
+    const mayOpen = markOpening()
+    if (!(await allowed()) || !mayOpen()) return
     const showFlat = isHandedOver() ? (handover.itemInfo as CopiedShowFlat | undefined) : undefined
     if (isHandedOver()) await router.replace({ query: {} })
     const answer = await openDialog(CreateProject, { showFlat })

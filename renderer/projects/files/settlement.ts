@@ -5,7 +5,7 @@ import { found, payload } from '@/core/response'
 import { buyMaterialPreOrder } from '@/services/buyerMallApi'
 import { cancelPreOrder, getPreOrderBuSn } from '@/services/rechargeApi'
 import { openInner } from '@/session/pages/innerPages'
-import { markPage } from '@/session/pages/markPage'
+import { markOpening } from '@/session/pages/markWish'
 
 /** Orders what of a project's materials has to be paid. Gives the order's number, and nothing when there is none. */
 export function orderMaterials(projectId: number | null, materials: ProjectFile[]) {
@@ -17,11 +17,11 @@ export function orderMaterials(projectId: number | null, materials: ProjectFile[
 
 /** The same, asking a collaborator first whether they want to pay for the project's creator. */
 export async function settleForCreator(projectId: number, materials: ProjectFile[]) {
-  const isHere = markPage()
+  const mayOpen = markOpening()
   const preOrderSn = await orderMaterials(projectId, materials)
   if (!preOrderSn) return
   const order = await orTell(found(getPreOrderBuSn({ preOrderSn }), '订单不存在'))
-  if (!order || !isHere()) return
+  if (!order || !mayOpen()) return
   if (order.memberIsEqual || (await choose(question, buttons)) === 'confirm')
     await openInner('buyMaterial', { preOrderSn })
   else if (await act(() => cancelPreOrder({ preOrderSn }))) toast('warning', '订单已取消支付')

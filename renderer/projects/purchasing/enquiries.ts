@@ -9,6 +9,7 @@ import { ShareDialog } from '@/demands'
 import { checkLocalMaterials, shareRecordPage } from '@/services/localDemandApi'
 import { getMaterialBindChildDemand } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
+import { markOpening } from '@/session/pages/markWish'
 import CreateDemand from './release/CreateDemand.vue'
 import LocalInquiry from './release/LocalInquiry.vue'
 
@@ -26,12 +27,13 @@ export async function askPlatform(
     return toast('error', '当前选择的物料当中存在未选择品类的数据')
   if (selections.some(({ productCategory }) => isLocal(productCategory)))
     return toast('error', '请选择平台询价类的产品')
+  const mayOpen = markOpening()
   const bound = await act(() =>
     getMaterialBindChildDemand({ materialsIds: idsOf(selections), projectId: projectDetail.id }),
   )
   if (!bound) return undefined
   if (bound.data?.length) return toast('error', isAsked)
-  void openDialog(CreateDemand, { selections, projectDetail })
+  if (mayOpen()) void openDialog(CreateDemand, { selections, projectDetail })
   return undefined
 }
 
@@ -45,16 +47,18 @@ async function posterFor([first, ...others]: ProjectMaterial[]) {
 
 /** Asks suppliers nearby, and shows the poster by which others can quote, too. */
 export async function askNearby(selections: ProjectMaterial[], projectDetail: Project) {
+  const mayOpen = markOpening()
   const show = (shareId?: number) => shareId && openDialog(ShareDialog, { shareId, projectDetail })
   if (selections.some(({ isEnquiryStatus }) => isEnquiryStatus)) {
     // Whoever asked may never have seen it: the answer was lost.
     const poster = await posterFor(selections).catch(() => undefined)
+    if (!mayOpen()) return
     if (poster) void show(poster)
     else toast('error', isAsked)
     return
   }
   const checked = await act(() => checkLocalMaterials({ materialsIds: idsOf(selections).join() }))
-  if (!checked) return
+  if (!checked || !mayOpen()) return
   const inquiryType = checked.data as QuoteType
   void openDialog(LocalInquiry, { selections, projectDetail, inquiryType }).then(show)
 }
