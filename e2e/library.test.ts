@@ -8,7 +8,6 @@ let workbench: Workbench
 let page: Page
 
 const open = (entry: string) => page.getByRole('complementary').getByText(entry, { exact: true }).click()
-const filter = (row: string, entry: string) => press(page.getByRole('group', { name: row }), entry)
 const goods = () => page.getByRole('article').getByRole('button').first()
 /** Searches leave the former goods in their place until they are answered. */
 async function searched(act: Promise<unknown>) {
@@ -16,6 +15,7 @@ async function searched(act: Promise<unknown>) {
   await act
   await answer
 }
+const filter = (row: string, entry: string) => searched(press(page.getByRole('group', { name: row }), entry))
 
 beforeAll(async () => {
   ;({ workbench, page } = await openWindow())
@@ -29,7 +29,7 @@ test('a designer narrows the library down to a sofa and drags it into the projec
   await filter('二级分类', '沙发')
   await press(page, '展开')
   await filter('风格', '奶油风')
-  await searched(filter('颜色', '米色'))
+  await filter('颜色', '米色')
   await expect.poll(() => goods().getAttribute('aria-label')).toMatch(/奶油风.*沙发/)
 
   const adding = page.waitForRequest(/addDesignMaterial/)
@@ -50,11 +50,11 @@ test('whoever comes back from a detail goes on where they were, three pages down
   await open('公共库')
   await press(page, '重置筛选')
   const box = page.locator('.goods-index .box')
-  for (const number of [2, 3]) {
-    const next = page.waitForResponse(new RegExp(`pageNumber=${number}&`))
-    await box.evaluate((list) => list.scrollTo(0, list.scrollHeight))
-    await next
-  }
+  let arrived = false
+  page.on('response', (answer) => (arrived ||= answer.url().includes('pageNumber=3&')))
+  // The end moves down with every page that is drawn.
+  const scroll = () => box.evaluate((list) => list.scrollTo(0, list.scrollHeight)).then(() => arrived)
+  await expect.poll(scroll).toBe(true)
   const place = await box.evaluate((list) => list.scrollTop)
   const seen = page.getByRole('article').last().getByRole('button')
   const name = await seen.getAttribute('aria-label')
