@@ -1,10 +1,12 @@
 import { found, Said } from '../../http/answers'
 import { get, open } from '../../http/routes'
 import type { World } from '../../world'
+import { isOfOrganisation, isOfPerson } from '../mall/freeMaterials'
 import type { District, User } from './records'
 
 /** Organisations, their brands and business circles. */
-export default function organisations({ orgs, districts, brands }: World) {
+export default function organisations(world: World) {
+  const { orgs, districts, brands } = world
   const orgOf = (user: User) => orgs.get(user.orgId ?? 0)
   const view = ({ id, name, picture, type }: District) => ({ id, name, avatar: picture, typeCode: type })
   return [
@@ -17,9 +19,7 @@ export default function organisations({ orgs, districts, brands }: World) {
       return own.length ? [...new Set([...own, ...districts.all()])].map(view) : []
     }),
     get('/api/front/district/queryDistrictById', (call) => view(found(districts.get(call.id()), '商圈'))),
-    get('/codesign/user/getBrandListByOrgId', ({ me: { orgId } }) =>
-      orgId ? brands.where((brand) => brand.orgId === orgId || brand.partnerIds.includes(orgId)) : [],
-    ),
+    get('/codesign/user/getBrandListByOrgId', ({ me }) => brands.where(isOfOrganisation(me))),
     // Of one kind, such as developers.
     ...open(
       get('/api/front/forCodReq/list/:identityType', (call) =>
@@ -37,6 +37,6 @@ export default function organisations({ orgs, districts, brands }: World) {
     get('/codesign/project/modeRoomProject/getDesignerCompanyList', () =>
       orgs.where(({ type }) => type === 'DESIGNER_STORE').map(({ id, name }) => ({ id, orgName: name })),
     ),
-    get('/codesign/user/getBrandListByUserId', ({ me }) => brands.where(({ ownerId }) => ownerId === me.id)),
+    get('/codesign/user/getBrandListByUserId', ({ me }) => brands.where(isOfPerson(world, me))),
   ]
 }

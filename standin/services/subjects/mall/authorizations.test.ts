@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest'
 import { servicesForTests } from '../../servicesForTests'
 import { ask, type Person, signedIn } from '../../testClient'
 import { balanceOf, book } from '../finance/balance'
+import { makeProject } from '../projects/projectForm'
 
 const services = servicesForTests()
 let brand: Person
@@ -43,4 +44,30 @@ test('each party costs a brand 300 yuan once, whatever the page says and however
   expect(brands.get(brandId)!.partnerIds).not.toContain(first!.id)
   await change(true)
   expect([brands.get(brandId)!.partnerIds.includes(first!.id), balanceOf(world, brand.id)]).toEqual([true, 300])
+})
+
+test('a person who was authorised has the brand, and pays for none of its materials but those of the public library', async () => {
+  const { world, url } = services
+  const { brandAuthorizations, materials, preOrders } = world
+  const member = await signedIn(url, '13800000001', 1)
+  const own = async () =>
+    (await ask<{ id: number }[]>(`${url}/codesign/user/getBrandListByUserId`, 'GET', member.cookie)).data!
+  expect(await own()).toEqual([])
+  const { id, brandId } = brandAuthorizations.find(({ type, partyId }) => type === 3 && partyId === member.id)!
+  const enable = { id, status: true }
+  await ask(`${url}/api/admin/supplier/brand/setBrandAuthorizationsStatus`, 'POST', brand.admin, enable)
+  expect(await own()).toMatchObject([{ id: brandId }])
+
+  const project = makeProject(world, member.id, { name: '拾光里' })
+  const ofBrand = materials.where((one) => one.brandId === brandId && one.brandLibrary === 1 && one.price > 0)
+  const taken = ofBrand.filter(({ status }) => status === 'passed').slice(0, 2)
+  const dmInfoList = taken.map(({ model }) => ({ dmId: String(model.id), dmClass: model.class }))
+  // As the libraries name them that cost nothing, and the public one.
+  for (const [index, price] of [0, taken[1]!.price].entries()) {
+    const item = { ...dmInfoList[index], codProjectId: project.id, dmName: `¥${price}|茶几`, dmUrl: '' }
+    await ask(`${url}/codesign/project/addDesignMaterial`, 'POST', member.cookie, item)
+  }
+  const asked = { projectId: project.id, dmInfoList }
+  await ask(`${url}/buyer/liveScene/api/buyMaterialPreOrder`, 'POST', member.buyer, asked)
+  expect(preOrders.all().at(-1)!.items).toEqual([{ skuId: taken[1]!.id, price: taken[1]!.price }])
 })

@@ -11,6 +11,7 @@ import { payerOf } from '../finance/payOther'
 import { priced, sell } from '../finance/sell'
 import { bought } from '../library/assets'
 import { isAssetOf } from '../library/skuView'
+import { isFreeFor } from '../mall/freeMaterials'
 import type { Material } from '../publishing/records'
 import { isMember } from './owned'
 import type { PreOrder, ProjectRecord } from './records'
@@ -50,14 +51,24 @@ export default function preOrders(world: World) {
     return items.length ? items : refuse('订单中的素材已购买或下架，无需支付')
   }
 
+  /** Somebody took it from a library that costs them nothing: what charges has its price in front. */
+  function isFree({ ownerId, assistIds, materialList }: ProjectRecord, goods: Material) {
+    const { id, class: dmClass } = goods.model
+    const taken = materialList.find((file) => file.dmClass === dmClass && String(file.dmId) === String(id))
+    const people = [ownerId, ...assistIds].flatMap((person) => users.get(person) ?? [])
+    return Boolean(taken?.name.startsWith('¥0|')) && people.some((person) => isFreeFor(world, person, goods))
+  }
+
   /** Those that cost something and aren't the owner's yet. */
-  function toPay(owner: User, scene: v.InferOutput<typeof material>[]) {
+  function toPay(project: ProjectRecord, scene: v.InferOutput<typeof material>[]) {
+    const owner = ownerOf(project)
     const wanted = new Set(scene.map(({ dmId, dmClass }) => `${dmClass} ${dmId}`))
     return materials.where(
       (one) =>
         wanted.has(`${one.model.class} ${one.model.id}`) &&
         one.price > 0 &&
         one.ownerId !== owner.id &&
+        !isFree(project, one) &&
         isOpen(owner, one),
     )
   }
@@ -68,7 +79,7 @@ export default function preOrders(world: World) {
       v.object({ projectId: id, dmInfoList: v.array(material) }),
       ({ me, body: { projectId, dmInfoList } }) => {
         const project = allowed(projects.get(projectId), { what: '项目', by: isMember(me) })
-        const items = toPay(ownerOf(project), dmInfoList).map(priced)
+        const items = toPay(project, dmInfoList).map(priced)
         if (!items.length) refuse('项目中没有需要结算的素材')
         return `${prefix}${preOrders.add({ projectId, userId: me.id, items, createdAt: Date.now(), status: 'waiting' }).id}`
       },
