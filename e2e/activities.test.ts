@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
-import { agree, told } from './support/prompts'
+import { agree, closeAll, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
 
@@ -68,4 +68,19 @@ test('a copied activity is written by two, published, and finds its guests', asy
   await expect.poll(guests, { interval: 1000 }).toMatch(/报名数：[1-9]/)
   await press(published, '查看')
   await first.getByRole('dialog', { name: '查看报名列表' }).getByText('书瑶').first().waitFor()
+})
+
+test('what a colleague takes down while it is being edited is kept as a draft', async () => {
+  await closeAll(first)
+  await second.getByRole('tab', { name: '已发布' }).click()
+  await press(row(second, '第四期'), '编辑')
+  await name(second).fill('第四期（改期）')
+  await press(row(first, '第四期'), '下架')
+  await agree(first)
+  await told(first, '已下架')
+  await press(second.getByRole('dialog', { name: '编辑活动' }), '保存')
+  await told(second, '该活动当前状态不能进行此操作')
+  await press(second, '保存到草稿箱')
+  await told(second, '已保存到草稿箱')
+  await row(second, '第四期（改期）').waitFor()
 })

@@ -12,7 +12,7 @@ import { letGuestsCome } from './guests'
 import { manages } from './noteWriting'
 import { noteStates, type Note, type SignUp } from './records'
 
-const { published, draft } = noteStates
+const { published, withdrawn, draft } = noteStates
 
 const time = v.pipe(text, v.regex(/^\d{4}-\d\d-\d\d \d\d:\d\d:\d\d$/))
 
@@ -89,8 +89,8 @@ export default function activities(world: World) {
       const { id, status, title, coverUrl, introduction: desc, ...campaign } = body
       const fields = { title, coverUrl, desc, status, updateTime: timeText() }
       if (id) {
-        // What people have signed up for can't become a draft again.
-        const note = existing(id, me, status === draft ? [draft] : [published, draft])
+        // What people can sign up for can't become a draft again before it is taken down.
+        const note = existing(id, me, status === draft ? [draft, withdrawn] : [published, draft])
         return notes.change(note, { ...fields, campaign: { ...note.campaign, ...campaign } }).id
       }
       return notes.add({
