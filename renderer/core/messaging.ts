@@ -119,6 +119,13 @@ export const messaging = {
   remove: (conversation: ConversationId) =>
     given<void>((loaded) => loaded.removeConversation(place(loaded, conversation))),
 
+  /** Hears when conversations have changed, such as by what the user reads on another device. */
+  listenToState: async (listener: () => void) => {
+    const { addEventListener, Events } = await provider()
+    addEventListener(Events.CONVERSATION, listener)
+    addEventListener(Events.SYNC_READ_STATUS, listener)
+  },
+
   /** Hears each delivery of messages, until the function it gives is called. */
   listen: async (listener: (messages: ChatMessage[]) => void) => {
     const { addEventListener, removeEventListener, Events } = await provider()

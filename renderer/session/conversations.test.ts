@@ -1,27 +1,37 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
+import type { ImUser } from '#contract/records/account'
 import type { ChatConversation, ChatMessage } from '#contract/records/chat'
 import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
+import { RequestFailure } from '@/core/request'
+import { groupMembers } from '@/services/accountImApi'
+import { useAccount } from './account'
 import { useConversations } from './conversations'
 
 vi.mock('@/core/messaging')
+vi.mock('@/services/accountImApi')
 
-const conversation = (conversationType: 1 | 3 | 6, targetId: string, unread: number, operation?: string) =>
+const conversation = (conversationType: 1 | 3 | 6, targetId: string, unread: number, latest: object = {}) =>
   ({
     conversationType,
     targetId,
     unreadMessageCount: unread,
-    latestMessage: { targetId, content: { operation } },
+    latestMessage: { targetId, content: {}, ...latest },
   }) as unknown as ChatConversation
+
+const notice = (operation: string, messageDirection: 1 | 2, ...targetUserDisplayNames: string[]) => ({
+  messageDirection,
+  content: { operation, data: { targetUserDisplayNames } },
+})
 
 test('the window knows what is unread and what the groups said last, and follows what arrives', async () => {
   vi.useFakeTimers()
   setActivePinia(createPinia())
   const listed = [
     conversation(6, 'notice', 50),
-    conversation(3, 'left', 9, 'Quit'),
+    conversation(3, 'left', 9, notice('Quit', 1, '书瑶')),
     conversation(3, 'a', 2),
     conversation(1, 'friend', 1),
     conversation(3, 'b', 0),
@@ -45,4 +55,27 @@ test('the window knows what is unread and what the groups said last, and follows
   // The next start shows the last ones until messaging answers.
   setActivePinia(createPinia())
   expect(useConversations().latestGroupMessages?.map(({ targetId }) => targetId)).toEqual(['d'])
+})
+
+test('a group ends for who has left it or was removed, and for nobody else', async () => {
+  setActivePinia(createPinia())
+  useAccount().userInfo = { nickname: '书瑶' } as ImUser
+  vi.mocked(messaging.conversations).mockResolvedValue([
+    conversation(3, 'left', 0, notice('Quit', 1, '书瑶')),
+    conversation(3, 'another left', 3, notice('Quit', 2, '明远')),
+    conversation(3, 'removed', 0, notice('Kicked', 2, '明远', '书瑶')),
+    conversation(3, 'another removed', 2, notice('Kicked', 2, '明远')),
+    conversation(3, 'a namesake removed', 1, notice('Kicked', 1, '书瑶')),
+  ])
+  vi.mocked(groupMembers).mockImplementation(async (id) => {
+    if (id === 'removed') throw new RequestFailure('', 'Only group member can get group member info.')
+    return { code: 200 }
+  })
+  const conversations = useConversations()
+  await conversations.refresh()
+  expect(conversations.list.map(({ targetId }) => targetId)).toEqual([
+    'another left',
+    'another removed',
+    'a namesake removed',
+  ])
 })

@@ -1,11 +1,13 @@
 import { defineStore } from 'pinia'
 import { computed } from 'vue'
-import type { ChatConversation, ConversationId } from '#contract/records/chat'
+import type { ChatConversation, ConversationId, GroupNotice } from '#contract/records/chat'
 import { bus } from '@/core/bus'
 import { invalidToken, messaging, MessagingFailure } from '@/core/messaging'
 import { toast } from '@/core/prompts'
+import { RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
 import { throttle } from '@/core/timing/timing'
+import { groupMembers } from '@/services/accountImApi'
 import { useAccount } from './account'
 import { router } from './pages/router'
 import { serviceField } from './serviceField'
@@ -13,13 +15,25 @@ import { serviceField } from './serviceField'
 /** The provider's package takes that long to count a message that has arrived. */
 const countingTime = 500
 
+/** Whether the members of a group can't be told since the user is none of them. */
+export const isOutside = (failure: unknown) =>
+  failure instanceof RequestFailure && failure.body === 'Only group member can get group member info.'
+
+/** Those who stay in a group hear of who has left it, too, or was removed: perhaps somebody of their own name. */
+async function isOver({ targetId, latestMessage }: ChatConversation) {
+  const { operation, data } = (latestMessage?.content ?? {}) as Partial<GroupNotice>
+  if (operation === 'Quit') return latestMessage?.messageDirection === 1
+  const names = operation === 'Kicked' && data?.targetUserDisplayNames
+  if (!names || !names.includes(useAccount().userInfo?.nickname ?? '')) return false
+  return groupMembers(targetId).then(() => false, isOutside)
+}
+
 /** The provider lists its own notices, too; and groups that the user is no longer in until somebody removes them. */
 async function currentConversations() {
   const listed = (await messaging.conversations()).filter(({ conversationType }) => [1, 3].includes(conversationType))
-  const isOver = ({ latestMessage }: ChatConversation) =>
-    ['Quit', 'Kicked'].includes(String(latestMessage?.content.operation))
-  await Promise.all(listed.filter(isOver).map(messaging.remove))
-  return listed.filter((conversation) => !isOver(conversation))
+  const over = await Promise.all(listed.map(isOver))
+  await Promise.all(listed.filter((_, index) => over[index]).map(messaging.remove))
+  return listed.filter((_, index) => !over[index])
 }
 
 let listening: Promise<unknown> | undefined
@@ -65,10 +79,13 @@ export const useConversations = defineStore('conversations', () => {
   /** Connects the user to messaging, or fails. Who has to sign in again is led there. */
   async function connect() {
     try {
-      listening ??= messaging.listen((messages) => {
-        bus.emit('messages', messages)
-        refreshSoon()
-      })
+      listening ??= Promise.all([
+        messaging.listenToState(refreshSoon),
+        messaging.listen((messages) => {
+          bus.emit('messages', messages)
+          refreshSoon()
+        }),
+      ])
       await listening
       await messaging.connect(storage.text('rongCloudToken'))
       await refresh()

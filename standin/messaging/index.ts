@@ -14,6 +14,8 @@ export enum Events {
   CONNECTED = 'CONNECTED',
   SUSPEND = 'SUSPEND',
   MESSAGES = 'MESSAGES',
+  CONVERSATION = 'CONVERSATION',
+  SYNC_READ_STATUS = 'SYNC_READ_STATUS',
 }
 export enum ConversationType {
   PRIVATE = 1,
@@ -54,8 +56,14 @@ export async function connect(token: string): Promise<Result> {
   return open(token)
 }
 
-/** What the services say: how the connection went, messages, or the answer to a question. */
-type Said = Result & { id?: number; userId?: string; latest?: number; messages?: { sentTime: number }[] }
+/** What the services say: how the connection went, messages, what was read elsewhere, or the answer to a question. */
+type Said = Result & {
+  id?: number
+  userId?: string
+  latest?: number
+  messages?: { sentTime: number }[]
+  read?: ConversationId
+}
 
 function open(token: string): Promise<Result> {
   tell(Events.CONNECTING)
@@ -68,6 +76,7 @@ function open(token: string): Promise<Result> {
       const said = JSON.parse(data) as Said
       latest = Math.max(latest, said.latest ?? 0, ...(said.messages ?? []).map(({ sentTime }) => sentTime))
       if (said.messages) tell(Events.MESSAGES, { messages: said.messages })
+      else if (said.read) tell(Events.SYNC_READ_STATUS, said.read)
       else if (said.id) {
         waiting.get(said.id)?.(said)
         waiting.delete(said.id)

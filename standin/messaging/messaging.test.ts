@@ -101,3 +101,19 @@ test('a line that broke comes back by itself, with what was missed, in order and
   await designer.messaging.sendText(toClient, '四')
   await vi.waitFor(() => expect(client.heard.map(({ content }) => content.content)).toEqual(['一', '二', '三', '四']))
 })
+
+test('what is read on one computer counts as read on the others', async () => {
+  const [designer, client, phone] = [
+    await copyFor('13800000001'),
+    await copyFor('13800000006'),
+    await copyFor('13800000006'),
+  ]
+  await Promise.all([designer, client, phone].map(({ messaging, token }) => messaging.connect(token)))
+  const hearState = vi.fn()
+  await client.messaging.listenToState(hearState)
+  await designer.messaging.sendText({ conversationType: 1, targetId: `lxu${client.id}` }, '在吗')
+  await vi.waitFor(() => expect(client.heard).toHaveLength(1))
+  await phone.messaging.markRead({ conversationType: 1, targetId: `lxu${designer.id}` })
+  await vi.waitFor(() => expect(hearState).toHaveBeenCalledOnce())
+  expect((await client.messaging.conversations())[0]?.unreadMessageCount).toBe(0)
+})

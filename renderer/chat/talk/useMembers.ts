@@ -2,14 +2,11 @@ import { computed, type Ref, watch } from 'vue'
 import { makeStale, useAnswer } from '@/core/answers'
 import { bus } from '@/core/bus'
 import { mustConfirm } from '@/core/prompts'
-import { RequestFailure } from '@/core/request'
 import { sameId } from '@/core/values/ids'
 import { groupMembers } from '@/services/accountImApi'
 import { useAccount } from '@/session/account'
-import { useConversations } from '@/session/conversations'
+import { isOutside, useConversations } from '@/session/conversations'
 import { isSame, type ShownMessage, type Talk } from './talk'
-
-const notInGroup = 'Only group member can get group member info.'
 
 /** The members of the open group, and who sent its messages. */
 export function useMembers(talk: Ref<Talk | undefined>) {
@@ -21,7 +18,7 @@ export function useMembers(talk: Ref<Talk | undefined>) {
   )
 
   watch(members.error, async (failure) => {
-    if (!talk.value || !(failure instanceof RequestFailure) || failure.body !== notInGroup) return
+    if (!talk.value || !isOutside(failure)) return
     const left = talk.value
     await mustConfirm('你已不在该群聊中！')
     await useConversations().remove(left).catch(console.error)

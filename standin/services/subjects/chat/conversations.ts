@@ -6,7 +6,8 @@ import type { Message, Thread } from './records'
 /** Codes of the messaging provider. */
 export const codes = { success: 0, invalidToken: 31004, notInGroup: 22406, unknown: 33003 } as const
 
-type Hear = (message: ChatMessage) => void
+/** What a line is told by itself: of messages, and of what its user has read on another one. */
+type Hear = (told: { messages: ChatMessage[] } | { read: ConversationId }) => void
 
 const userOf = (targetId: string) => Number(targetId.replace('lxu', ''))
 
@@ -47,7 +48,7 @@ export function conversations({ messages, threads, groups, users }: World) {
       }
       const unread = entry.unread + (userId === message.senderId ? 0 : 1)
       threads.add({ ...entry, unread, latestId: message.id, removed: false })
-      for (const hear of connected.get(userId) ?? []) if (hear !== from) hear(viewFor(userId, message))
+      for (const hear of connected.get(userId) ?? []) if (hear !== from) hear({ messages: [viewFor(userId, message)] })
     }
   }
 
@@ -132,9 +133,16 @@ export function conversations({ messages, threads, groups, users }: World) {
       return { list: earlier.slice(-count).map((message) => viewFor(userId, message)), hasMore: earlier.length > count }
     },
 
-    change(userId: number, of: ConversationId, changes: Partial<Pick<Thread, 'unread' | 'removed'>>) {
+    remove(userId: number, of: ConversationId) {
       const entry = seen(userId, threadOf(userId, of))
-      if (entry) threads.change(entry, changes)
+      if (entry) threads.change(entry, { removed: true })
+    },
+
+    read(userId: number, of: ConversationId, from: Hear) {
+      const entry = seen(userId, threadOf(userId, of))
+      if (!entry?.unread) return
+      threads.change(entry, { unread: 0 })
+      for (const hear of connected.get(userId) ?? []) if (hear !== from) hear({ read: of })
     },
   }
 }

@@ -1,6 +1,5 @@
 import { upgradeWebSocket } from '@hono/node-server'
 import * as v from 'valibot'
-import type { ChatMessage } from '#contract/records/chat'
 import { incoming, outgoing } from '../../http/addresses'
 import type { App } from '../../http/app'
 import type { World } from '../../world'
@@ -36,13 +35,14 @@ export function serveChat(app: App, { tokens }: World, chats: Conversations) {
       const { origin } = new URL(c.req.url)
       let stop = () => {}
       let tell: (what: object) => void = () => {}
-      const hear = (message: ChatMessage) => tell({ messages: [message] })
+      const hear = (told: object) => tell(told)
 
       function carryOut(ask: Ask) {
         if (ask.do === 'list') return chats.list(userId)
         if (ask.do === 'history') return chats.history(userId, ask.conversation, ask.timestamp, ask.count)
         if (ask.do === 'send') return chats.send(userId, ask.conversation, ask, hear)
-        return chats.change(userId, ask.conversation, ask.do === 'read' ? { unread: 0 } : { removed: true })
+        if (ask.do === 'read') return chats.read(userId, ask.conversation, hear)
+        return chats.remove(userId, ask.conversation)
       }
 
       return {
