@@ -63,14 +63,22 @@ export function useFreshAnswer<Reply, Args extends unknown[]>(operation: Asks<Re
   return askAgainWhenShown(useQuery(asked, queryClient))
 }
 
-/** Has whoever shows answers of these operations ask anew. Done when that has happened. */
-export function makeStale(...operations: Asked[]) {
-  const predicate = ({ meta }: Query) =>
+const about =
+  (operations: Asked[]) =>
+  ({ meta }: Query) =>
     operations.some((operation) => (meta?.operations as Set<unknown>)?.has(operation))
-  // An answer under way may be older than the change: whoever waits for it gets the next one.
-  for (const query of queryClient.getQueryCache().findAll({ fetchStatus: 'fetching', predicate })) {
+
+/** An answer under way may be older than a change: whoever waits for it gets the next one. */
+export function askAgain(...operations: Asked[]) {
+  const underway = { fetchStatus: 'fetching', predicate: about(operations) } as const
+  for (const query of queryClient.getQueryCache().findAll(underway)) {
     void query.cancel({ silent: true })
     query.fetch().catch(() => undefined)
   }
-  return queryClient.invalidateQueries({ predicate }, { cancelRefetch: false })
+}
+
+/** Has whoever shows answers of these operations ask anew. Done when that has happened. */
+export function makeStale(...operations: Asked[]) {
+  askAgain(...operations)
+  return queryClient.invalidateQueries({ predicate: about(operations) }, { cancelRefetch: false })
 }
