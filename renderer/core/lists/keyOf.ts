@@ -14,3 +14,16 @@ export function keyOf(row: unknown): string {
   if (!texts.has(record)) texts.set(record, JSON.stringify(record))
   return texts.get(record)!
 }
+
+/**
+ * A key for each item of a list. Lines of several rows are known by their place, and so is a row that is there already: pages
+ * may overlap, and a key must not occur twice.
+ */
+export function keysOf(items: unknown[]): string[] {
+  const keys = new Set<string>()
+  for (const [place, item] of items.entries()) {
+    const key = Array.isArray(item) ? '' : keyOf(item)
+    keys.add(!key || keys.has(key) ? `${key} ${place}` : key)
+  }
+  return [...keys]
+}
