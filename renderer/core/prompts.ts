@@ -25,9 +25,10 @@ export function toast(type: Kind, message: string) {
 /** Tells why the service refused a call; or something general, unless whoever made the call has better words for it. */
 export function tellFailure(message: string, isReason: boolean) {
   const tell = () => show('error', message)
-  if (!isReason) return giveWord(tell)
-  tell()
-  giveNoWord()
+  if (isReason) {
+    tell()
+    giveNoWord()
+  } else giveWord(tell)
 }
 
 function show(type: Kind, message: string) {

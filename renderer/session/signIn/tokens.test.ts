@@ -126,7 +126,7 @@ test('a renewal that answers after another window has taken another role keeps n
     storage.setText('lxuUid', '12')
     return pair('former')
   }
-  await expect(payment()).rejects.toThrow()
+  await expect(payment()).rejects.toThrow('服务暂时不可用')
   expect(storage.text('managerAccessToken')).toBe('')
 })
 
