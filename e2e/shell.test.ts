@@ -85,8 +85,8 @@ afterAll(async () => {
 
 test('the splash waits until the workbench stands', async () => {
   const splash = await workbench.window('/loader.html')
-  await splash.getByText('正在准备资源中...').waitFor()
   expect(workbench.application.windows()).toHaveLength(1)
+  await splash.getByText('正在准备资源中...').waitFor()
   main = await workbench.mainWindow()
   await vi.waitFor(() => expect(splash.isClosed()).toBe(true), until)
   const window = await workbench.application.browserWindow(main)
