@@ -82,5 +82,5 @@ test('what a colleague takes down while it is being edited is kept as a draft', 
   await told(second, '该活动当前状态不能进行此操作')
   await press(second, '保存到草稿箱')
   await told(second, '已保存到草稿箱')
-  await row(second, '第四期（改期）').waitFor()
+  await expect.poll(() => row(second, '第四期（改期）').count()).toBe(1)
 })
