@@ -17,8 +17,9 @@ test('each party costs a brand 300 yuan once, whatever the page says and however
   const { id: brandId, orgId } = brands.find(({ ownerId }) => ownerId === brand.id)!
   const free = orgs.where(({ id }) => id !== orgId && !brandAuthorizations.find(({ partyId }) => partyId === id))
   const [first, second] = free
-  const pay = async (body: object) =>
-    (await ask(`${url}/api/front/supplier/brand/payment`, 'POST', brand.login, { brandId, ...body })).code
+  const payment = (body: object) =>
+    ask(`${url}/api/front/supplier/brand/payment`, 'POST', brand.login, { brandId, ...body })
+  const pay = async (body: object) => (await payment(body)).code
   const partners = { userFlag: 2, userList: [], authorizationsId: `${first!.id},${second!.id}` }
 
   world.wallets.change(world.wallets.get(brand.id)!, { balance: 599.99 })
@@ -34,7 +35,8 @@ test('each party costs a brand 300 yuan once, whatever the page says and however
   // Nothing stays of what was refused.
   expect([accounts.find(({ phone }) => phone === '13700000001'), balanceOf(world, brand.id)]).toEqual([undefined, 900])
 
-  expect([await pay({ ...partners, price: 600 }), await pay({ ...partners, price: 600 })]).toEqual([200, 500])
+  expect(await pay({ ...partners, price: 600 })).toBe(200)
+  expect((await payment({ ...partners, price: 600 })).message).toBe(`“${first!.shortName}”已经授权`)
   expect(brands.get(brandId)!.partnerIds).toContain(first!.id)
 
   const { id } = brandAuthorizations.find(({ partyId, type }) => type === 1 && partyId === first!.id)!

@@ -23,8 +23,14 @@ export default function authorizations(world: World) {
     only(me, 'SUPPLIER_ADMIN')
     return allowed(brands.get(brandId), { what: '品牌', by: ({ orgId }) => orgId === me.orgId })
   }
-  const known = (brandId: number, { type, partyId }: PartyName) =>
-    brandAuthorizations.find((one) => one.brandId === brandId && one.type === type && one.partyId === partyId)
+  const nameOf = ({ type, partyId }: PartyName) =>
+    (type === 1 ? orgs.get(partyId)?.shortName : users.get(partyId)?.realName) ?? ''
+  function checkNew(brandId: number, party: PartyName) {
+    const known = brandAuthorizations.find(
+      (one) => one.brandId === brandId && one.type === party.type && one.partyId === party.partyId,
+    )
+    if (known) refuse(`“${nameOf(party)}”已经授权`)
+  }
   const contact = (orgId: number) => users.find((user) => user.orgId === orgId)
 
   /** An organisation finds the brand among its own from now on, or no longer. */
@@ -45,7 +51,7 @@ export default function authorizations(world: World) {
       brandName,
       brandLogo,
       authorizedPartyType: type,
-      authorizedPartyName: (org ? org.shortName : person?.realName) ?? '',
+      authorizedPartyName: nameOf(authorization),
       authorizedPartyUserName: person?.realName,
       logo: org?.companyLogo,
       phone: org?.phone || phoneOf(world, person),
@@ -108,7 +114,7 @@ export default function authorizations(world: World) {
     get('/api/admin/supplier/brand/check', (call) => {
       const brand = ownBrand(call.me, call.id('brandId'))
       const party = { type: call.query.type === '3' ? 3 : 1, partyId: call.id('authorizationsId') } as const
-      if (known(brand.id, party)) refuse('该对象已经授权')
+      checkNew(brand.id, party)
     }),
     get('/api/admin/user/checkPhone', ({ query }) => {
       if (accounts.find(({ phone }) => phone === query.phone)) refuse('此手机号码已被占用')
@@ -143,7 +149,7 @@ export default function authorizations(world: World) {
       for (const party of parties) {
         const exists = party.type === 1 ? orgs.get(party.partyId) : users.get(party.partyId)
         if (!exists) refuse('授权对象不存在')
-        if (known(brand.id, party)) refuse('该对象已经授权')
+        checkNew(brand.id, party)
         share(brandAuthorizations.add({ ...party, brandId: brand.id, status: true, orderId, createTime }), true)
       }
       const bill = { type: 'pay_order', transactionType: 2, number: price, linkId: orderId } as const

@@ -49,13 +49,14 @@ export default function projectMaterials(world: World) {
     }),
     post('/codesign/project/addProjectPlan', v.object({ ...scheme.entries, projectId: id }), ({ me, body }) => {
       const parent = allowed(projects.get(body.projectId), { what: '项目', by: isMember(me) })
-      const number = projects.where(({ parentId }) => parentId === parent.id).length + 1
+      const schemes = projects.where(({ parentId }) => parentId === parent.id)
+      const last = Math.max(0, ...schemes.map(({ code }) => Number(code.split('-').at(-1))))
       makeProject(world, parent.ownerId, {
         name: body.goodsName,
         coverImageUrl: body.image ?? '',
         status: 1,
         parentId: parent.id,
-        code: `${parent.code}-${number}`,
+        code: `${parent.code}-${last + 1}`,
       })
     }),
   ]
