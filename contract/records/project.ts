@@ -139,6 +139,10 @@ export interface OverseenProject extends Project {
   assist?: ProjectMember
 }
 
+export const fileLists = ['materialList', 'picList', 'attachmentList'] as const
+/** Others change these at any moment: a save sends those that it changes, and the services keep the rest. */
+export const sharedLists = ['assistList', 'projectAssistsIds', ...fileLists] as const
+
 /** The kinds of design projects, by their `type`. */
 export const projectTypes = [
   '其他',

@@ -22,9 +22,10 @@ beforeEach(() => vi.clearAllMocks())
 test('a draft is published as others have left it', async () => {
   now({ name: '新', assistList: [{ lxuUid: 2 }] as Project['assistList'] })
   await publishDraft(draft)
-  expect(publishProject).toHaveBeenCalledWith(
-    expect.objectContaining({ name: '新', projectAssistsIds: [2], status: 1 }),
-  )
+  const [sent] = vi.mocked(publishProject).mock.lastCall!
+  expect(sent).toMatchObject({ id: 5, name: '新', status: 1 })
+  // A colleague may be changing them in this moment.
+  expect(sent).not.toHaveProperty('assistList')
 })
 
 test('what was decided on a draft does nothing to the project that it has become', async () => {

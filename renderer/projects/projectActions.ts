@@ -17,6 +17,7 @@ import {
 import { useCurrentProject } from '@/session/currentProject'
 import { changeProject, projectLists } from './changeProject'
 import type { ProjectDetailRecord } from './detailsData'
+import { savedProject } from './editor/projectForm'
 import { isScheme } from './isScheme'
 
 /**
@@ -65,14 +66,11 @@ export const upgradeProject = (projectId: number, version: string) =>
   })
 
 export const publishDraft = (draft: Project) =>
-  change(
-    () =>
-      ifStillSo(draft, (latest) => {
-        const projectAssistsIds = latest.assistList.map(({ lxuUid }) => lxuUid)
-        return publishProject({ ...latest, projectAssistsIds, status: 1 })
-      }),
-    { ask: '你确定要发布当前草稿吗', declined: '已取消发布', done: '发布成功' },
-  )
+  change(() => ifStillSo(draft, (latest) => publishProject({ ...savedProject(latest), status: 1 })), {
+    ask: '你确定要发布当前草稿吗',
+    declined: '已取消发布',
+    done: '发布成功',
+  })
 
 export const deleteProject = (project: Listed) =>
   remove(

@@ -25,8 +25,8 @@ const unheard = '上次没有收到结果，可能已经完成。'
 
 /** The marks of what can be made from several screens: one for each record that it is made of. */
 export function attempts() {
-  const known = new Map<number, NonNullable<Act['attempt']>>()
-  return (record: number) => known.get(record) ?? known.set(record, {}).get(record)
+  const known = new Map<number | string, NonNullable<Act['attempt']>>()
+  return (record: number | string) => known.get(record) ?? known.set(record, {}).get(record)
 }
 
 /**

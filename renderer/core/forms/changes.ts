@@ -1,26 +1,45 @@
 import { pick } from '@/core/values/pick'
+import { mergedText } from './mergedText'
 
 /** What was typed into a form since its record was read. */
 export interface Changes<Fields extends object> {
   /** The fields that are no longer as they were read, with their new values. */
   fields: Partial<Fields>
   /**
-   * The record as others have left it by now, with these changes made to it: field by field, and lists of records by
-   * their entries.
+   * The record as others have left it by now, with these changes made to it: field by field, lists of records by their
+   * entries, and texts by their lines.
    */
   onto: <Latest extends object>(latest: Latest) => Latest
 }
 
-export function changesOf<Fields extends object>(read: Fields, mine: Fields): Changes<Fields> {
+/** `texts` names the fields that hold running text. */
+export function changesOf<Fields extends object>(
+  read: Fields,
+  mine: Fields,
+  texts: (keyof Fields)[] = [],
+): Changes<Fields> {
   const names = (Object.keys({ ...read, ...mine }) as (keyof Fields)[]).filter(
     (name) => !isEqual(read[name], mine[name]),
   )
   const onto = <Latest extends object>(latest: Latest) => {
     const theirs = latest as Partial<Fields>
-    const changed = names.map((name) => [name, merged(read[name], mine[name], theirs[name])])
+    const changed = names.map((name) => {
+      const merge = texts.includes(name) ? mergedText : merged
+      return [name, merge(read[name], mine[name], theirs[name])]
+    })
     return { ...latest, ...Object.fromEntries(changed) }
   }
   return { fields: pick(mine, names), onto }
+}
+
+/** A record on its way to the services, without those of the named fields that are as before: others may be changing them. */
+export function withoutSame<Saved extends object, Name extends keyof Saved>(
+  before: Saved,
+  saved: Saved,
+  names: readonly Name[],
+) {
+  const same = names.filter((name) => isEqual(before[name], saved[name])).map((name) => [name, undefined])
+  return { ...saved, ...Object.fromEntries(same) } as Omit<Saved, Name> & Partial<Pick<Saved, Name>>
 }
 
 type Entry = Record<string, unknown>

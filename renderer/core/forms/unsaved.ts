@@ -52,7 +52,7 @@ export function useSaving() {
       isSaving.value = true
       return call()
     }
-    return act(begin, { ...texts, attempt }).finally(() => (isSaving.value = false))
+    return act(begin, { attempt, ...texts }).finally(() => (isSaving.value = false))
   }
   return { isSaving, saving, act: actOnce }
 }

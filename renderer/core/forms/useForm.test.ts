@@ -108,6 +108,28 @@ test('a record read anew keeps what was typed, also when it does not arrive', as
   expect(address).toMatchObject({ changed: true, fields: { name: '陈思远', phone: '139' } })
 })
 
+test('what others have written in a text meanwhile stays; when it gets too long, nothing is saved and all of it shown', async () => {
+  let stored = { name: '原文', phone: '' }
+  const save: Parameters<typeof form>[0]['save'] = async (_, changes) => {
+    stored = changes.onto(stored)
+    return { code: 200 }
+  }
+  const note = form({ load: async () => stored, save, texts: { name: 7 } })
+  await vi.waitFor(() => expect(note.state).toBe('ready'))
+  note.fields.name = '原文\n甲'
+  stored = { name: '原文\n乙', phone: '138' }
+  await note.submit()
+  expect(stored).toEqual({ name: '原文\n乙\n甲', phone: '138' })
+
+  note.fields.name = '原文\n甲\n丙'
+  expect(await note.submit()).toBeUndefined()
+  expect(toast).toHaveBeenLastCalledWith('error', '与他人的修改合并后超过7字，请删减后再保存')
+  expect([stored.name, note.fields.name, note.changed]).toEqual(['原文\n乙\n甲', '原文\n乙\n甲\n丙', true])
+  note.fields.name = '乙\n甲\n丙'
+  await note.submit()
+  expect(stored.name).toBe('乙\n甲\n丙')
+})
+
 test('a form that is being saved stays, but nobody waits for longer than ten seconds', async () => {
   vi.useFakeTimers()
   let answer!: (answer: { code: number }) => void

@@ -4,7 +4,7 @@ import { copyOf } from '@/core/values/copyOf'
 import { makeStale } from '@/core/answers'
 import { inquire } from '@/core/inquiry'
 import { toast } from '@/core/prompts'
-import { type ApiResponse, reasonOf } from '@/core/response'
+import { type ApiResponse, reasonOf, refusalOf } from '@/core/response'
 import { type Act, act } from './act'
 import { type Changes, changesOf } from './changes'
 import { mayDiscard, tellSaving, tellUnsaved } from './unsaved'
@@ -15,6 +15,8 @@ interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'ask' | 'a
   /** The fields and their values at first. */
   fields: Fields
   rules?: FormRules<Fields>
+  /** Plain texts of several lines, and how long each may be: what others have written in them meanwhile stays. */
+  texts?: Partial<Record<keyof Fields, number>>
   /** Reads the record that is to be changed. Nothing can be saved before it is there. */
   load?: () => Promise<Partial<Fields>>
   /**
@@ -43,6 +45,8 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   let attempt: Act['attempt'] = {}
   const uploads = useUploadsBelow(() => record.value)
   const unreadable = useUnreadableBelow()
+  const { texts: longest = {} } = options
+  const typed = (mine: Fields) => changesOf(stored.value, mine, Object.keys(longest) as (keyof Fields)[])
   const kit = shallowRef<FormInstance>()
   /** What is being uploaded would be lost, too. */
   const changed = computed(() => uploads.value || JSON.stringify(fields) !== storedText.value)
@@ -81,9 +85,9 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   /** Takes up the record as it has become: what was typed is laid over it. */
   function renew(latest: Partial<Fields>) {
-    const typed = changesOf(stored.value, copyOf(toRaw(fields)))
+    const changes = typed(copyOf(toRaw(fields)))
     stored.value = copyOf({ ...options.fields, ...latest })
-    Object.assign(fields, copyOf(typed.onto(stored.value)))
+    Object.assign(fields, copyOf(changes.onto(stored.value)))
   }
 
   /** Reads the record anew, since something else has changed it. */
@@ -108,11 +112,17 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     const saved = record.value
     const sent = copyOf(toRaw(fields))
     state.value = 'saving'
-    const changes = changesOf(stored.value, sent)
+    const changes = typed(sent)
     let isThere = false
+    let isTooLong = false
     const onto: typeof changes.onto = (latest) => {
       isThere = true
-      return changes.onto(latest)
+      const whole = changes.onto(latest)
+      for (const [name, most] of Object.entries<number | undefined>(longest)) {
+        isTooLong = name in changes.fields && String(whole[name as keyof typeof whole]).length > most!
+        if (isTooLong) throw refusalOf({ message: `与他人的修改合并后超过${most}字，请删减后再保存` })
+      }
+      return whole
     }
     const answer = await act(() => save(sent, { ...changes, onto }), { ...texts, attempt })
     if (isThere) attempt = {}
@@ -121,6 +131,8 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     if (saved !== record.value) return answer
     state.value = 'ready'
     if (answer) stored.value = sent
+    // The user needs to see what others have written.
+    if (isTooLong) await refresh()
     return answer
   }
 

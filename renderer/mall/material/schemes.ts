@@ -1,6 +1,6 @@
 import { openDialog } from '@/components/dialogs/openDialog'
 import { makeStale } from '@/core/answers'
-import type { act } from '@/core/forms/act'
+import { type act, attempts } from '@/core/forms/act'
 import { CalledOff, NoAnswer } from '@/core/response'
 import { addProjectPlan, getUserProjectGroup } from '@/services/buyerMallApi'
 import { addProjectRunning } from '@/services/modeRoomApi'
@@ -15,6 +15,9 @@ import type { Material } from './useMaterial'
 
 const modelOf = ({ model }: Material) => ({ className: model.class, classId: model.id })
 
+/** The goods may be left and opened again meanwhile. */
+const creating = attempts()
+
 /** Begins a project with a design scheme, and shows it among the user's. */
 export async function createProject(material: Material, create: typeof act) {
   const isHere = markPage()
@@ -26,7 +29,7 @@ export async function createProject(material: Material, create: typeof act) {
         return { code: 0, message: `错误信息：${failure.message} 请检查是否打开绘境软件` }
       })
       .finally(() => void makeStale(getUserProjectGroup, getOwnProjectsPage))
-  if (!(await create(begin, { done: '创建成功' }))) return
+  if (!(await create(begin, { done: '创建成功', attempt: creating(material.model.id ?? 0) }))) return
   const { projectPage } = useWorkMenu()
   if (projectPage && isHere()) await router.push(projectPage)
 }

@@ -33,6 +33,7 @@ export function useQuoteForm({ demand, recommended, quotation }: Subject) {
 
   const form = useForm({
     fields: quotation ? fieldsOfQuote(quotation) : recommended ? fieldsOfRecommendation(recommended) : blankQuote,
+    texts: { remark: 200 },
     rules: {
       images: { ...filled('请上传商品主图', 'change'), type: 'array' },
       title: filled('请输入商品标题'),

@@ -85,14 +85,9 @@ const saved: (keyof Project)[] = [
   'lxuUid',
   'createUser',
   'createTime',
-  'assistList',
-  'projectAssistsIds',
-  'attachmentList',
-  'materialList',
-  'picList',
 ]
 
-/** A project as the services take it back after a change. */
+/** A project as the services take it back after a change. They keep its members and files, which others may be changing. */
 export const savedProject = (project: Project) => ({
   ...pick(project, saved),
   digitalHouse: [],

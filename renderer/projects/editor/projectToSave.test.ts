@@ -54,9 +54,11 @@ test('a change keeps what the form does not show', () => {
   const delivered = { originallyDeliveryLxuId: 9 }
   const project = { id: 5, name: '旧', status: 1, ...address, ...delivered, assistList: [assistant] } as Project
   const renamed = changedProject({ ...formOf(project), name: '新' }, project, regions)
-  expect(renamed).toMatchObject({ id: 5, name: '新', status: 1, city: '33,3301,', assistList: [assistant] })
+  expect(renamed).toMatchObject({ id: 5, name: '新', status: 1, city: '33,3301,' })
   expect(renamed).toMatchObject({ geoName: '西湖边', deliveredUid: '' })
 
+  // A colleague may be changing them.
+  expect(renamed).not.toHaveProperty('assistList')
   const moved = changedProject({ ...formOf(project), detailAddress: '文三路1号' }, project, regions)
   expect(moved.geoName).toBe('浙江省杭州市文三路1号')
 })

@@ -1,7 +1,8 @@
 import type { ContactEntry } from '#contract/records/chat'
 import type { Region } from '#contract/records/platform'
-import type { Project } from '#contract/records/project'
+import { type Project, sharedLists } from '#contract/records/project'
 import { regionsOf } from '@/components/regions/regions'
+import { withoutSame } from '@/core/forms/changes'
 import { pick } from '@/core/values/pick'
 import { payload } from '@/core/request'
 import { modeRoomPublishProject } from '@/services/modeRoomApi'
@@ -92,9 +93,11 @@ export async function registerWithCompanion({ id, name, lxuUid }: Project) {
   await setTeamAdminFromIM(id, (await useAccount().ownRecord()).lxuUid)
 }
 
-/** Saves a project, or the show flat that it is, with everything it holds. */
-export const saveProject = (project: ProjectDetailRecord) =>
-  isShowFlat(project.id) ? modeRoomPublishProject(wholeShowFlat(project)) : updateProjectSelf(savedProject(project))
+/** Saves what has changed in a project since `before`, or the show flat that it is with its members and files. */
+export const saveProject = (project: ProjectDetailRecord, before: ProjectDetailRecord) =>
+  isShowFlat(project.id)
+    ? modeRoomPublishProject(withoutSame(wholeShowFlat(before), wholeShowFlat(project), sharedLists))
+    : updateProjectSelf(savedProject(project))
 
 const wholeShowFlat = (flat: ProjectDetailRecord) => ({
   ...flat,

@@ -1,5 +1,6 @@
+import { fileLists, sharedLists } from '#contract/records/project'
 import { regionsFor } from '@/components/regions/regions'
-import type { Changes } from '@/core/forms/changes'
+import { type Changes, withoutSame } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
 import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'
@@ -41,6 +42,7 @@ export function useProjectEditor(
 
   const form = useForm({
     fields: blankProject,
+    texts: { description: 500 },
     rules: { name: { required: true, message: '请输入' } },
     async load() {
       const project = start ?? editedProject(await found(projectDetail(id)))
@@ -85,12 +87,15 @@ export function useProjectEditor(
   /** Fields, files and members have operations of their own. Others change them, too. */
   const saveWhole = (id: number, changes: Changes<EditedProject>, wish: Wish) =>
     changeProject(id, async (latest) => {
-      const whole = await sent(changes.onto(editedProject(latest)))
-      const steps = [
+      const before = editedProject(latest)
+      const whole = withoutSame(await sent(before), await sent(changes.onto(before)), sharedLists)
+      const { projectAssistsIds } = whole
+      const steps: (() => Promise<ApiResponse | undefined>)[] = [
         () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
-        () => updateProjectAttachments(pick(whole, ['id', 'materialList', 'picList', 'attachmentList'])),
-        () => updateProjectAssists({ ...pick(whole, ['id', 'projectAssistsIds']), status: 1 }),
       ]
+      if (fileLists.some((list) => whole[list]))
+        steps.push(() => updateProjectAttachments(pick(whole, ['id', ...fileLists])))
+      if (projectAssistsIds) steps.push(() => updateProjectAssists({ id, projectAssistsIds, status: 1 }))
       let answer: ApiResponse | undefined
       for (const step of steps) {
         answer = await step()

@@ -31,6 +31,7 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
   const form = useForm({
     // Whoever only takes part in a flat doesn't become its designer.
     fields: { ...begun, designer: begun.designer ?? useAccount().userInfo },
+    texts: { description: 500 },
     rules: flatRules,
     async save(fields, changes) {
       const designer = fields.designer ?? (await useAccount().ownRecord())

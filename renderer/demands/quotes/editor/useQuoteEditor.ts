@@ -38,6 +38,7 @@ export function useQuoteEditor({ productId, quoteType: type, skuId, projectId, c
     )
   const form = useForm({
     fields: blankTerms,
+    texts: { installExplain: 200, remark: 200 },
     rules: {
       supplyDay: { validator: (_rule, days: unknown) => (days ?? '') !== '', message: '请输入自定义天数' },
     },

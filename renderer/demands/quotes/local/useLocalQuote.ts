@@ -59,6 +59,7 @@ export function useLocalQuote({ productId, materialId, childDemandMaterialsRel: 
 
   const form = useForm({
     fields: blankFields,
+    texts: { installExplain: 200 },
     rules: {
       supplierId: required('请选择供应商'),
       brand: required('请选择品牌'),

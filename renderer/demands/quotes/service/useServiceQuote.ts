@@ -58,6 +58,7 @@ export function useServiceQuote({ childDemandId, childDemandMaterialsRel = 0, pr
   }
   const form = useForm({
     fields: blankFields,
+    texts: { remark: 200 },
     rules: { quoteNumber: { required: true, message: '请输入报价有效期' } },
     async load() {
       const [asked, known] = await Promise.all([

@@ -13,7 +13,7 @@ const listsOf = (project: ProjectDetailRecord) => pick(project, ['materialList',
 /** Projects take a single list: what others add to another one while this is under way stays. */
 const store = (project: ProjectDetailRecord, before: ProjectDetailRecord) =>
   isShowFlat(project.id)
-    ? saveProject(project)
+    ? saveProject(project, before)
     : updateProjectAttachments({ id: project.id, ...changesOf(listsOf(before), listsOf(project)).fields })
 
 /** The files of an opened project, stored with every change. */
