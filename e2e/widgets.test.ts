@@ -403,6 +403,7 @@ test('a number field keeps what is stored until somebody types, and takes nothin
     ['建筑面积', 'area', '0.5', 1],
     ['数量', 'quantity', '120000', 9999],
     ['数量', 'quantity', '2.5', 2],
+    ['数量', 'quantity', 'abc', 2],
     ['数量', 'quantity', '', 1],
   ]
   for (const [label, name, typed, value] of cases) {
