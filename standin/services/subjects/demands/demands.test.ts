@@ -67,6 +67,11 @@ test('what a shop asks for is quoted, and lies in the cart until the last fen ag
 
   const child = world.childDemands.get(entry!.childDemandId)!
   world.childDemands.change(child, { createdAt: child.createdAt - 60_000 })
+  // Nobody has to look at the quotes to hear of them.
+  const news = `${services.url}/api/front/message/page?page=1&limit=1`
+  expect((await ask<Rows<NoticeMessage>>(news, 'GET', shop.login)).data!.list).toMatchObject([
+    { title: '需求有新的报价', resourceId: `${child.demandId},${child.id}` },
+  ])
   const question = { projectId, quoteTypeList: [1], deleteFlag: false, limit: 100 }
   const cart = await post<Rows<QuotedGoods>>('/product/child/demand/queryProjectProductChild', question)
   const quoted = cart.data.list.filter(({ childDemandId }) => childDemandId === child.id)

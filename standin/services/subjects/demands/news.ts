@@ -1,6 +1,6 @@
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { type News, tell } from '../platform/notices'
+import { type News, tell } from '../platform/telling'
 import { demandOf } from './quotes/quoteRights'
 import type { ChildDemand, Quote } from './records'
 

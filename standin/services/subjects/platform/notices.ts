@@ -1,23 +1,16 @@
-import type { NoticeMessage } from '#contract/records/platform'
 import { allowed } from '../../http/allowed'
 import { get, put } from '../../http/routes'
 import { nothing } from '../../http/shapes'
-import { timeText } from '../../times'
 import type { World } from '../../world'
-
-const [unread, read] = [0, 1] as const
-
-export type News = Pick<NoticeMessage, 'type' | 'title' | 'content' | 'resourceId'>
-
-/** Leaves a notice with each of them. */
-export function tell({ notices }: World, readers: number[], news: News) {
-  for (const userId of readers) notices.add({ ...news, userId, status: unread, createTime: timeText() })
-}
+import { answerDemands } from '../demands/quotes/suppliers'
+import { read } from './telling'
 
 /** What the platform tells a user. */
-export default function notices({ notices }: World) {
+export default function notices(world: World) {
+  const { notices } = world
   return [
     get('/api/front/message/page', (call) => {
+      answerDemands(world)
       const { status } = call.query
       const rows = notices.where(
         (notice) => notice.userId === call.me.id && (!status || notice.status === Number(status)),

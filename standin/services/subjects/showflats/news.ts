@@ -1,5 +1,5 @@
 import type { World } from '../../world'
-import type { News } from '../platform/notices'
+import type { News } from '../platform/telling'
 import { flatStates, type ShowFlatRecord } from './records'
 
 const { published, rejected } = flatStates
