@@ -3,6 +3,7 @@ import { found } from '../../http/answers'
 import { get, open, post } from '../../http/routes'
 import { maybe, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from './records'
 import { profileOf } from './views'
 
@@ -14,10 +15,7 @@ export default function directory(world: World) {
     post('/api/front/user/allUserByPhoneOrName', v.looseObject({ nameOrPhone: maybe(text) }), (call) => {
       const words = call.body.nameOrPhone ?? ''
       const rows = users.where(
-        (user) =>
-          user.realName.includes(words) ||
-          String(user.id) === words ||
-          Boolean(accounts.get(user.accountId)?.phone.includes(words)),
+        (user) => mentions(words, user.realName, accounts.get(user.accountId)?.phone) || String(user.id) === words,
       )
       return call.page(rows, view)
     }),

@@ -5,6 +5,7 @@ import { refuse, Said } from '../../http/answers'
 import { post } from '../../http/routes'
 import { filled, id, ids, maybe, none, number, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import type { BrandProduct } from './records'
 
@@ -76,7 +77,7 @@ export default function products(world: World) {
         if (orgId) return call.page(priceListOf(world, orgId))
         const mine = factoryOf(call.me)
         const holds = ({ storeName, brand, productSpecifications, styleTag, categoryTag }: BrandProduct) =>
-          [storeName, brand, productSpecifications, styleTag, categoryTag].join(' ').includes(keywords)
+          mentions(keywords, [storeName, brand, productSpecifications, styleTag, categoryTag].join(' '))
         const rows = brandProducts.where(
           (product) => product.orgId === mine && product.status === (status ?? 'published') && holds(product),
         )

@@ -3,6 +3,7 @@ import { found } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { id, maybe, none, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { contactCategories, contactOf } from '../account/contacts'
 import type { User } from '../account/records'
 import { customerService } from '../account/roles'
@@ -46,7 +47,7 @@ export default function contacts(world: World) {
           !body.filterType || (wanted ? user.role === wanted : orgs.get(user.orgId ?? 0)?.type === body.filterType)
         // The common assistant's own book holds but themself.
         const inBook = !body.lxuUid || user.id === body.lxuUid
-        return inCategory && inBook && (user.nickname.includes(name) || user.realName.includes(name))
+        return inCategory && inBook && mentions(name, user.nickname, user.realName)
       })
     }),
     post('/user/getUserInfoList', v.array(text), ({ body }) => {

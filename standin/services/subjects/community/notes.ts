@@ -3,6 +3,7 @@ import { drawn } from '../../http/addresses'
 import { found } from '../../http/answers'
 import { get, open } from '../../http/routes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { isBond } from '../library/records'
 import { productView } from '../mall/productView'
 import { noteView } from './noteView'
@@ -11,7 +12,7 @@ import { noteStates, type Note } from './records'
 
 const { published, draft } = noteStates
 
-const matches = ({ title, id }: Note, words: string) => title.includes(words) || String(id) === words
+const matches = ({ title, id }: Note, words: string) => mentions(words, title) || String(id) === words
 
 const byTime = (a: Note, b: Note) => (a.createTime < b.createTime ? -1 : 1)
 

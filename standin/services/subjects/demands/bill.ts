@@ -3,6 +3,7 @@ import { allowed } from '../../http/allowed'
 import { get, post } from '../../http/routes'
 import { id, ids, none, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { projectOf } from '../projects/owned'
 import { concerns, needView, runningDemand } from './needs'
@@ -22,7 +23,7 @@ const exactly = ['space', 'assistGroup', 'productCategory'] as const
 
 /** Rows of a bill, for those who work on the project; those of one demand for whoever it concerns. */
 export function needsMatching(world: World, filter: v.InferOutput<typeof billFilter>, me: User) {
-  const { projectId, childDemandId, productName = '' } = filter
+  const { projectId, childDemandId, productName } = filter
   const demand = childDemandId
     ? allowed(world.childDemands.get(childDemandId), { what: '需求', by: concerns(world, me) })
     : undefined
@@ -31,7 +32,7 @@ export function needsMatching(world: World, filter: v.InferOutput<typeof billFil
     (need) =>
       need.projectId === projectId &&
       (!demand || demand.needIds.includes(need.id)) &&
-      (need.productName ?? '').includes(productName) &&
+      mentions(productName, need.productName) &&
       exactly.every((name) => !filter[name] || need[name] === filter[name]),
   )
   const [added, fromScenes] = [found.filter(isAdded), found.filter((need) => !isAdded(need))]

@@ -6,6 +6,7 @@ import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
 import { id, ids, maybe, nothing, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { projectOf } from '../projects/owned'
 import { quotedGoods } from './quotes/quotedProducts'
@@ -69,7 +70,7 @@ export default function cart(world: World) {
       (call) => {
         projectOf(world, call.body.projectId, call.me)
         return call.page(
-          matching(call.body).filter((quote) => nameOf(quote).includes(call.body.keywords ?? '')),
+          matching(call.body).filter((quote) => mentions(call.body.keywords, nameOf(quote))),
           view,
         )
       },

@@ -4,6 +4,7 @@ import { found, refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { id } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { latest, rowView } from './circle'
 
@@ -27,7 +28,7 @@ export default function auditing(world: World) {
         return (
           shown.approveStatus !== '4' &&
           (!approveStatus || shown.approveStatus === approveStatus) &&
-          (shown.name.includes(keywords.trim()) || String(shown.id) === keywords.trim()) &&
+          (mentions(keywords, shown.name) || String(shown.id) === keywords.trim()) &&
           (!provinceCode || String(shown.provinceCode) === provinceCode) &&
           (!cityCode || String(shown.cityCode) === cityCode) &&
           (!areaCode || String(shown.areaCode) === areaCode) &&

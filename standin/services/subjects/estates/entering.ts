@@ -6,6 +6,7 @@ import { get, post } from '../../http/routes'
 import { filled, id, maybe, none, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { circleOf, detailView, latest, manages, rowView } from './circle'
 import type { Entered, Estate } from './records'
 
@@ -113,7 +114,7 @@ export default function entering(world: World) {
       const rows = estates.where((estate) => {
         const shown = latest(estate)
         // Asked by a name, it tells which names are taken: refused estates have given theirs back.
-        const fits = !words || (shown.approveStatus !== '3' && shown.name.includes(words))
+        const fits = !words || (shown.approveStatus !== '3' && mentions(words, shown.name))
         return manages(world, call.me)(estate) && fits && (!approveStatus || shown.approveStatus === approveStatus)
       })
       const first = ({ name }: Estate) => (name === words ? 0 : 1)

@@ -6,6 +6,7 @@ import { allowed } from '../../http/allowed'
 import { get, post } from '../../http/routes'
 import { id } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { phoneOf } from '../account/views'
 import { circleOf, latest, manages } from './circle'
@@ -35,10 +36,9 @@ export default function opening(world: World) {
   return [
     get('/api/front/houseCompany/list', (call) => {
       const { orgIds } = approved(call.me, call.id('houseId'))
-      const words = (call.query.keywords ?? '').trim()
       const rows = orgs.where(
         ({ type, name, legal, phone }) =>
-          publishers.includes(type) && [name, legal, phone].some((text) => text.includes(words)),
+          publishers.includes(type) && mentions(call.query.keywords, name, legal, phone),
       )
       return call.page(rows, ({ id: orgId, name: orgName, legal: legalRepre, phone }): PublishingCompany => {
         return { orgId, orgName, legalRepre, phone, auditType: orgIds.includes(orgId) ? 1 : 0 }
@@ -51,7 +51,6 @@ export default function opening(world: World) {
       estates.change(estate, { orgIds: others.length < estate.orgIds.length ? others : [...others, orgId] })
     }),
     get('/api/front/district/findClientAndStoreManager/', (call) => {
-      const words = (call.query.keywords ?? '').trim()
       const rows = inCircle(circleOf(world, call.me)).map((user): CustomerService => {
         const { id: uid, avatar, nickname, realName, orgId } = user
         return {
@@ -65,7 +64,7 @@ export default function opening(world: World) {
       })
       return call.page(
         rows.filter(({ nickname, realName, phone, orgName }) =>
-          [nickname, realName, phone, orgName].some((text) => text.includes(words)),
+          mentions(call.query.keywords, nickname, realName, phone, orgName),
         ),
       )
     }),

@@ -4,6 +4,7 @@ import { only } from '../../http/allowed'
 import { post } from '../../http/routes'
 import { ids, maybe, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { sumOf } from './balance'
 import { incomeState } from './incomes'
@@ -70,7 +71,7 @@ export default (world: World) => [
       const isPlatform = identityType === 'PLATFORM_BALANCE'
       if (isPlatform) only(call.me, 'SYSTEM_ADMIN')
       const rows = earned(world, call.me, incomeType, sourceTypeList ?? (isPlatform ? [] : materials)).filter(
-        ({ orderId, productName }) => !keywords || orderId.includes(keywords) || productName.includes(keywords),
+        ({ orderId, productName }) => mentions(keywords, orderId, productName),
       )
       const latestFirst = rows.toSorted((a, b) => b.createTime.localeCompare(a.createTime) || b.id - a.id)
       return call.page(latestFirst, (income) => incomeView(world, income))

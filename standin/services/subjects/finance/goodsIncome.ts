@@ -1,6 +1,7 @@
 import type { IncomeDetailRow, IncomeTotals } from '#contract/records/income'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { cents, sumOf } from './balance'
 import { incomeState } from './incomes'
@@ -40,8 +41,8 @@ export default function goodsIncome(world: World) {
       }
     }),
     get('/api/front/income/detailList', (call) => {
-      const { linkId = '', type } = call.query
-      const rows = earned(call.me, states[Number(type)] ?? '').filter(({ orderId }) => orderId.includes(linkId.trim()))
+      const { linkId, type } = call.query
+      const rows = earned(call.me, states[Number(type)] ?? '').filter(({ orderId }) => mentions(linkId, orderId))
       return call.page(rows.toReversed(), view)
     }),
   ]

@@ -7,6 +7,7 @@ import { refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { filled, id, none, number, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { cents } from './balance'
 import { decide, handOut } from './invoicing'
@@ -75,12 +76,12 @@ export default function family(world: World) {
 
   return [
     get(`${path}/pageList`, (call) => {
-      const { status, keywords = '' } = call.query
+      const { status, keywords } = call.query
       const rows = invoices.where(
         (invoice) =>
           concerns(call.me)(invoice) &&
           (!status || String(invoice.status) === status) &&
-          [serialNumber(invoice), invoice.taxNumber, invoice.companyName].some((words) => words.includes(keywords)),
+          mentions(keywords, serialNumber(invoice), invoice.taxNumber, invoice.companyName),
       )
       const latestFirst = rows.toSorted((a, b) => b.createTime.localeCompare(a.createTime) || b.id - a.id)
       return call.page(latestFirst, view)

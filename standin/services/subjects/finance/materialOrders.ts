@@ -2,6 +2,7 @@ import type { MaterialOrder, MaterialOrderItem } from '#contract/records/income'
 import { allowed } from '../../http/allowed'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { categoryNames } from '../publishing/categories'
 import type { MaterialSale } from './records'
@@ -55,8 +56,9 @@ export default function materialOrdersOf(world: World) {
 
   return [
     get('/api/front/user/order/list', (call) => {
-      const { keywords = '' } = call.query
-      const rows = materialOrders.where(concerns(call.me)).filter((sale) => orderNumber(sale).includes(keywords.trim()))
+      const rows = materialOrders
+        .where(concerns(call.me))
+        .filter((sale) => mentions(call.query.keywords, orderNumber(sale)))
       return call.page(rows.toReversed(), view)
     }),
     get('/api/front/data/order/item/:outTradeNo', (call) => {

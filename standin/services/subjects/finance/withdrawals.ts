@@ -5,6 +5,7 @@ import { refuse } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { filled, id, none, number, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { whole } from './papers'
 import type { WithdrawalRecord } from './records'
@@ -81,7 +82,7 @@ export default function family(world: World) {
       return running ? withdrawalView(world, running) : null
     }),
     get(`${path}/pageList`, (call) => {
-      const { uid, status = '10', keywords = '' } = call.query
+      const { uid, status = '10', keywords } = call.query
       const isOwn = Boolean(uid)
       if (!isOwn) only(call.me, 'SYSTEM_ADMIN')
       else if (call.id('uid') !== call.me.id) refuse('只能查看本人的提现记录', 403)
@@ -89,7 +90,7 @@ export default function family(world: World) {
         (record) =>
           (isOwn ? record.userId === call.me.id && record.sourceType === 21 : true) &&
           (status === '10' || String(record.status) === status) &&
-          (!keywords || wordsOf(world, record, isOwn).some((words) => words.includes(keywords))),
+          mentions(keywords, ...wordsOf(world, record, isOwn)),
       )
       const latestFirst = rows.toSorted((a, b) => b.createTime.localeCompare(a.createTime) || b.id - a.id)
       return call.page(latestFirst, (record) => withdrawalView(world, record))

@@ -4,6 +4,7 @@ import { found, Said } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { id, maybe, none, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { priced, sell } from '../finance/sell'
 import { makeProject } from '../projects/projectForm'
 import { goodsCard, wording } from '../publishing/goodsViews'
@@ -44,7 +45,7 @@ export default function boughtGoods(world: World) {
           .filter(
             (goods) =>
               path.every((category) => goods.categoryPath.includes(category)) &&
-              goods.goodsName.includes(goodsName ?? '') &&
+              mentions(goodsName, goods.goodsName) &&
               (!goodsId || [goods.id, goods.goodsId].includes(Number(goodsId))),
           )
         return call.page(rows, (goods): PurchasedGoods => {

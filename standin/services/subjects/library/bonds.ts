@@ -5,6 +5,7 @@ import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
 import { id, nothing } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { noteView } from '../community/noteView'
 import { productView } from '../mall/productView'
@@ -48,7 +49,7 @@ export default function bondsOfUsers(world: World) {
       const rows = collected(call.me.id, 'GOODS').flatMap(({ target }) => materials.get(target) ?? [])
       const wanted = rows.filter(
         ({ goodsName, id, categoryPath: path }) =>
-          (goodsName.includes(keywords) || String(id) === keywords) && (!categoryPath || path.includes(categoryPath)),
+          (mentions(keywords, goodsName) || String(id) === keywords) && (!categoryPath || path.includes(categoryPath)),
       )
       return call.page(wanted, (material): CollectedGoods => {
         const { id, thumbnail, marketEnable = 'UPPER', ...card } = goodsCard(world, material)
@@ -71,8 +72,8 @@ export default function bondsOfUsers(world: World) {
       const kinds = { 1: ['product'], 2: ['note'] }[relationType] ?? ['product', 'note']
       const rows = collected(Number(uids) || call.me.id, ...kinds).flatMap(({ target, of }): NoteOrProduct[] => {
         const [note, product] = of === 'note' ? [notes.get(target)] : [undefined, products.get(target)]
-        if (note && !note.campaign && note.title.includes(keywords)) return [{ node: noteView(world, note, call.me) }]
-        return product?.storeName.includes(keywords) ? [{ product: productView(world, product) }] : []
+        if (note && !note.campaign && mentions(keywords, note.title)) return [{ node: noteView(world, note, call.me) }]
+        return product && mentions(keywords, product.storeName) ? [{ product: productView(world, product) }] : []
       })
       return call.page(rows, (row) => row)
     }),

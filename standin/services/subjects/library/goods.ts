@@ -3,6 +3,7 @@ import type { FoundBrand, OrgBrand } from '#contract/records/organisation'
 import { found } from '../../http/answers'
 import { get, open, type Call } from '../../http/routes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { goodsCard } from '../publishing/goodsViews'
 import type { Material } from '../publishing/records'
 import { goodsSearch, mostAlike } from './searchGoods'
@@ -65,7 +66,7 @@ export default function goods(world: World) {
     get('/buyer/goods/goods/hot-words', ({ query }) => hot.slice(0, Number(query.count) || hot.length)),
     get('/buyer/goods/goods/es/related', ({ query }) => ({
       brands: brandsOnSale()
-        .filter(({ brandName }) => brandName.includes(query.keywords ?? ''))
+        .filter(({ brandName }) => mentions(query.keywords, brandName))
         .map(({ id, brandName, brandLogo }): FoundBrand => {
           return { id: String(id), name: brandName, url: brandLogo, value: String(id) }
         }),

@@ -4,6 +4,7 @@ import { allowed } from '../../http/allowed'
 import { post, put } from '../../http/routes'
 import { filled, id, nothing } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { register } from '../account/joining'
 import { phoneOf } from '../account/views'
 import { tellHandlers } from '../demands/news'
@@ -21,7 +22,7 @@ export default function serviceInquiries(world: World) {
       v.looseObject({ keyword: filled, identityType: v.picklist(receivers) }),
       ({ body: { keyword, identityType } }) =>
         users
-          .where((user) => user.role === identityType && phoneOf(world, user).includes(keyword))
+          .where((user) => user.role === identityType && mentions(keyword, phoneOf(world, user)))
           .slice(0, 50)
           .map((user): DeliveryAccount => {
             return { uid: user.id, account: phoneOf(world, user), realName: user.realName, identityType }

@@ -6,6 +6,7 @@ import { get, post } from '../../http/routes'
 import { id, maybe, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { join } from '../account/joining'
 import type { User } from '../account/records'
 import { phoneOf } from '../account/views'
@@ -84,21 +85,19 @@ export default function authorizations(world: World) {
   return [
     get('/api/admin/supplier/brand/findBrandAuthorizations', (call) => {
       only(call.me, 'SUPPLIER_ADMIN')
-      const { keywords = '', orderId = '', status, brandId } = call.query
+      const { keywords, orderId, status, brandId } = call.query
       const own = new Set(brands.where(({ orgId }) => orgId === call.me.orgId).map((brand) => brand.id))
       const rows = brandAuthorizations
         .where(
           (one) =>
             own.has(one.brandId) &&
-            one.orderId.includes(orderId) &&
+            mentions(orderId, one.orderId) &&
             (!brandId || one.brandId === Number(brandId)) &&
             (!status || one.status === (status === '1')),
         )
         .toReversed()
         .map(view)
-      return call.page(
-        rows.filter(({ authorizedPartyName, phone }) => `${authorizedPartyName} ${phone}`.includes(keywords)),
-      )
+      return call.page(rows.filter(({ authorizedPartyName, phone }) => mentions(keywords, authorizedPartyName, phone)))
     }),
     post(
       '/api/admin/supplier/brand/setBrandAuthorizationsStatus',

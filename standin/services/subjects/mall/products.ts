@@ -3,9 +3,10 @@ import type { ProductDetail } from '#contract/records/product'
 import { found } from '../../http/answers'
 import { get, post, type Call } from '../../http/routes'
 import { nothing } from '../../http/shapes'
-import { daysAgo } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { isBond } from '../library/records'
+import { since } from '../library/searchGoods'
 import { productCategories } from './productCategories'
 import { pricesOf, productOfSku } from './prices'
 import { productView, skuEntry } from './productView'
@@ -19,14 +20,13 @@ export default function products(world: World) {
   function listed({ query }: Call) {
     const words = query.keywords ?? query.keyword ?? ''
     const category = Number((query.cateId ?? query.cid ?? '').split(',').at(-1))
-    const brand = query.brandName
     const rows = products.where(
       (product) =>
         product.isShow === 1 &&
-        (product.storeName.includes(words) || String(product.id) === words) &&
+        (mentions(words, product.storeName) || String(product.id) === words) &&
         (!category || product.categoryIds.includes(category)) &&
         (!query.brand || product.brandId === Number(query.brand)) &&
-        (!brand || Boolean(brands.get(product.brandId ?? 0)?.brandName.includes(brand))) &&
+        mentions(query.brandName, brands.get(product.brandId ?? 0)?.brandName) &&
         (!query.buyType || product.buyType === Number(query.buyType)),
     )
     return rows.toReversed()
@@ -44,8 +44,7 @@ export default function products(world: World) {
     // What small shops sell: everything, by when it came and whether it can be planned with.
     get('/api/front/allProducts', (call) => {
       const { updateTime, isGoodsId } = call.query
-      const since = [undefined, 1, 7, 30][Number(updateTime)]
-      const earliest = since ? daysAgo(since) : ''
+      const earliest = since[updateTime ?? '']?.() ?? ''
       return call.page(
         listed(call).filter(
           (product) =>

@@ -6,6 +6,7 @@ import { get, open, post } from '../../http/routes'
 import { filled, id } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import type { Service } from './records'
 
@@ -42,7 +43,7 @@ export default function serviceOffers({ services, orgs }: World) {
           (!cid || service.cid === cid) &&
           (!orgId || service.orgId === Number(orgId)) &&
           (!statusOrHide || statusOrHide.split(',').includes(`${service.status}-${service.hide}`)) &&
-          service.title.includes(keywords),
+          mentions(keywords, service.title),
       )
       return call.page(
         rows.toSorted((one, other) => (other.updateTime ?? '').localeCompare(one.updateTime ?? '')),

@@ -1,5 +1,6 @@
 import { allowed } from '../../http/allowed'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 
 /** What design projects and show flats have in common: an owner, collaborators, and places in people's lists. */
@@ -61,5 +62,4 @@ export function removeProject({ projects, showFlats, demands, childDemands }: Wo
 export const ordered = <T extends Owned>(records: T[], list: string) =>
   records.toReversed().sort((a, b) => (b.order[list] ?? 0) - (a.order[list] ?? 0))
 
-export const matches = ({ name, code }: { name: string; code: string }, words = '') =>
-  !words || name.includes(words) || code.toLowerCase().includes(words.toLowerCase())
+export const matches = ({ name, code }: { name: string; code: string }, words = '') => mentions(words, name, code)

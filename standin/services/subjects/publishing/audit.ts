@@ -6,6 +6,7 @@ import { get, put } from '../../http/routes'
 import { maybe, nothing, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { goodsRecord } from './goodsRecord'
 import { auditors, managed, managedGoods, wording } from './goodsViews'
 import type { Material } from './records'
@@ -21,7 +22,7 @@ export default function audit(world: World) {
     get('/manager/goods/goods/auth/list', (call) => {
       only(call.me, ...auditors)
       const { query } = call
-      const { authFlag, marketEnable, keywords = '', createBy = '', dmId, brandId } = query
+      const { authFlag, marketEnable, keywords = '', createBy, dmId, brandId } = query
       const path = call.list('categoryPath')
       const time = query.sort === 'review_time' ? 'reviewTime' : 'updateTime'
       const rows = materials.where((goods) => {
@@ -30,8 +31,8 @@ export default function audit(world: World) {
           goods.status !== 'deleted' &&
           (!authFlag || worded.authFlag === authFlag) &&
           (!marketEnable || worded.marketEnable === marketEnable) &&
-          (goods.goodsName.includes(keywords) || String(goods.goodsId) === keywords) &&
-          (!createBy || Boolean(users.get(goods.ownerId)?.realName.includes(createBy))) &&
+          (mentions(keywords, goods.goodsName) || String(goods.goodsId) === keywords) &&
+          mentions(createBy, users.get(goods.ownerId)?.realName) &&
           (!dmId || String(goods.model.id) === dmId) &&
           (!brandId || goods.brandId === Number(brandId)) &&
           (!query.startDate || goods.createTime >= query.startDate) &&

@@ -5,6 +5,7 @@ import { found } from '../../http/answers'
 import { post } from '../../http/routes'
 import { filled, id, maybe, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { auditors } from './goodsViews'
 
 /** Further brands under which goods are listed. */
@@ -12,7 +13,7 @@ export default function relatedBrands({ brands, brandRelations }: World) {
   return [
     post('/manager/goods/goods/brand/search', v.looseObject({ brandName: maybe(text) }), ({ body }) =>
       brands
-        .where(({ brandName }) => brandName.includes(body.brandName ?? ''))
+        .where(({ brandName }) => mentions(body.brandName, brandName))
         .map(({ id, brandName, brandLogo }) => ({ id: String(id), name: brandName, logo: brandLogo })),
     ),
     post('/manager/goods/goods/brand/relation/list', v.looseObject({ goodsId: id }), (call) =>

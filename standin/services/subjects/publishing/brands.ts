@@ -1,12 +1,13 @@
 import type { BrandGoodsTag } from '#contract/records/category'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { brandTags } from './brandTags'
 
 /** Brands as everybody finds them, and the classes by which they arrange their goods. */
 export default function brandLists(world: World) {
   const { brands, users } = world
-  const named = (words = '') => brands.where(({ id, brandName }) => brandName.includes(words) || String(id) === words)
+  const named = (words = '') => brands.where(({ id, brandName }) => mentions(words, brandName) || String(id) === words)
   return [
     get('/api/front/datahome/recommendBrandList', (call) => {
       // The list of showrooms words its search otherwise than that of featured brands.

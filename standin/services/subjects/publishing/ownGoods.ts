@@ -5,6 +5,7 @@ import { get, post, put } from '../../http/routes'
 import { id, ids, maybe, none, nothing, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { fieldsOf, publishForm, type PublishForm } from './goodsForm'
 import { auditors, managed, managedGoods, wording } from './goodsViews'
@@ -56,7 +57,7 @@ export default function ownGoods(world: World) {
           (isQueryStayPublish !== 'true' || unpublished.includes(material.status)) &&
           (!marketEnable || worded.marketEnable === marketEnable) &&
           (!authFlag || worded.authFlag === authFlag) &&
-          (material.goodsName.includes(goodsName) || String(material.goodsId) === goodsName)
+          (mentions(goodsName, material.goodsName) || String(material.goodsId) === goodsName)
         )
       })
       const newest = rows

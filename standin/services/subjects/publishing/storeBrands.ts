@@ -4,6 +4,7 @@ import { refuse } from '../../http/answers'
 import { by, get, post } from '../../http/routes'
 import { filled, text } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { Brand } from './records'
 
 const view = ({ id, brandName, brandLogo }: Brand): StoreBrand => ({ id: String(id), name: brandName, logo: brandLogo })
@@ -30,7 +31,7 @@ export default function storeBrands({ brands, materials }: World) {
     ...['/store', '/manager'].map((service) =>
       get(`${service}/goods/brand/getByPage`, (call) => {
         const { name = '', categoryId } = call.query
-        const found = brands.where(({ brandName }) => brandName.includes(name)).filter(inCategory(categoryId))
+        const found = brands.where(({ brandName }) => mentions(name, brandName)).filter(inCategory(categoryId))
         // Who asks for no page wants to choose among all.
         return call.query.pageSize ? call.page(found, view) : { records: found.map(view), total: found.length }
       }),

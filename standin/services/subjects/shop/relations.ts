@@ -5,6 +5,7 @@ import { found, refuse } from '../../http/answers'
 import { del, get, post } from '../../http/routes'
 import { id, nothing } from '../../http/shapes'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { phoneOf } from '../account/views'
 import { noteStates } from '../community/records'
@@ -53,9 +54,7 @@ export default function relations(world: World) {
       relations.remove(allowed(relations.get(call.id()), { what: '关联用户', by: own }))
     }),
     get('/api/admin/user/list', (call) => {
-      const { keywords = '' } = call.query
-      const named = (user: User) =>
-        [user.nickname, user.realName, phoneOf(world, user)].some((text) => text.includes(keywords))
+      const named = (user: User) => mentions(call.query.keywords, user.nickname, user.realName, phoneOf(world, user))
       return call.page(
         users.where((user) => offering.includes(user.role) && named(user)),
         (user): FoundUser => ({

@@ -6,11 +6,12 @@ import { get, post } from '../../http/routes'
 import { filled, id, ids } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { Org, User } from '../account/records'
 import { regionText } from '../platform/regions'
 import { bestFor } from './recommending'
 import type { FindDemand, FindQuote } from './records'
-import { customerOf, isClosed, mentions, quotationView, quoteOfProduct, requirementView } from './views'
+import { customerOf, isClosed, quotationView, quoteOfProduct, requirementView } from './views'
 
 /** A shop looks for goods: it asks factories, and hands on what fits. */
 export default function finding(world: World) {

@@ -5,10 +5,10 @@ import { get, post } from '../../http/routes'
 import { id, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { orderView } from '../orders/orders'
 import type { OrderRecord } from '../orders/records'
-import { mentions } from './views'
 
 /** Orders of goods that a shop has found, and what it notes on their way. */
 export default function foundOrders(world: World) {

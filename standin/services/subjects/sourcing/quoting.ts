@@ -7,12 +7,13 @@ import { get, post } from '../../http/routes'
 import { filled, id, text } from '../../http/shapes'
 import { daysAgo, timeText } from '../../times'
 import type { World } from '../../world'
+import { mentions } from '../../words'
 import { supplierUserOf } from '../account/companies'
 import type { User } from '../account/records'
 import { brandNameOf, brandsOf } from '../demands/quotes/quoteBrands'
 import { bestFor } from './recommending'
 import type { FindQuote } from './records'
-import { customerOf, isClosed, mentions, productIdOf, quotationView, receivedView } from './views'
+import { customerOf, isClosed, productIdOf, quotationView, receivedView } from './views'
 
 const amount = v.pipe(filled, v.transform(Number), v.finite(), v.minValue(0))
 const content = v.object({

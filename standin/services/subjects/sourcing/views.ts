@@ -9,9 +9,6 @@ const firstProductId = 90_000
 export const productIdOf = ({ id }: FindQuote) => firstProductId + id
 export const quoteOfProduct = ({ findQuotes }: World, productId: number) => findQuotes.get(productId - firstProductId)
 
-const isText = (words: string) => (text?: string) => Boolean(text?.includes(words))
-export const mentions = (words = '', ...texts: (string | undefined)[]) => !words || texts.some(isText(words))
-
 export const customerOf = ({ users }: World, { userId }: FindDemand) => users.get(userId)?.nickname ?? ''
 
 /** Nobody can offer anything for it any more. */

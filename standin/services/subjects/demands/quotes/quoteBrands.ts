@@ -4,6 +4,7 @@ import { refuse } from '../../../http/answers'
 import { post } from '../../../http/routes'
 import { filled, id, none, text } from '../../../http/shapes'
 import type { World } from '../../../world'
+import { mentions } from '../../../words'
 import { supplierUserOf } from '../../account/companies'
 
 /** Brands that a supplier may quote under: those of its organisation in the libraries, and those named for quotes only. */
@@ -24,8 +25,8 @@ export default function quoteBrands(world: World) {
     post(
       '/api/front/supplier/brand/findBrandInquiryBySupplierId',
       v.looseObject({ supplierId: id, keywords: none(text) }),
-      ({ body: { supplierId, keywords = '' } }) =>
-        brandsOf(world, supplierId).filter(({ brandName }) => brandName.includes(keywords)),
+      ({ body: { supplierId, keywords } }) =>
+        brandsOf(world, supplierId).filter(({ brandName }) => mentions(keywords, brandName)),
     ),
     post(
       '/api/front/supplier/brand/addBrandInquiry',
