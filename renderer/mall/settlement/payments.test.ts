@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { MaterialPreOrder } from '#contract/records/order'
@@ -6,8 +7,10 @@ import { toast } from '@/core/prompts'
 import { judge } from '@/core/response'
 import { storage } from '@/core/storage'
 import { cancelPreOrder, getPlacePreOrderTime, getPreOrderBuSn, placePreOrderBySn } from '@/services/rechargeApi'
+import { useAccount } from '@/session/account'
 import { useTabs } from '@/session/pages/tabs'
 import { isBeingPaid } from '@/session/payments'
+import PaymentBar from './PaymentBar.vue'
 import { giveUp, payOrder } from './payments'
 
 vi.mock('@/core/prompts')
@@ -16,8 +19,8 @@ vi.mock('@/session/balance')
 const place = vi.mocked(placePreOrderBySn)
 const cancel = vi.mocked(cancelPreOrder)
 
-function answer(code: number) {
-  const body = { code, message: String(code), result: 7 }
+function answer(code: number, message: string) {
+  const body = { code, message, result: 7 }
   judge(body, [31_019])
   return body
 }
@@ -46,22 +49,34 @@ beforeEach(() => {
 })
 
 test.each([
-  ['is paid', 31_019, 'success', 0],
-  ['is refused, though with the usual code of a success', 200, 'error', 1],
-  ['is refused', 500, 'error', 1],
-] as const)('an order that %s after its page was closed', async (_, code, told, cancelled) => {
+  ['is paid', 31_019, '购买成功', 'success', 0],
+  ['is refused, though with the usual code of a success', 200, '订单已失效', 'error', 1],
+  ['is refused', 500, '余额不足', 'error', 1],
+  ['is refused without a word', 500, '', 'error', 1],
+] as const)('an order that %s after its page was closed', async (_, code, message, told, cancelled) => {
   const sn = `PM${code}`
   let arrive!: (body: ReturnType<typeof answer>) => void
   place.mockReturnValue(new Promise((done) => (arrive = done)))
   const paid = Promise.all([payOrder(sn, fromCompany), payOrder(sn, fromCompany)])
   const left = giveUp(sn, '1')
   expect([isBeingPaid(sn), cancel.mock.calls.length]).toEqual([true, 0])
-  arrive(answer(code))
+  arrive(answer(code, message))
   expect(await paid).toEqual([!cancelled, !cancelled])
   await left
   expect(place).toHaveBeenCalledOnce()
   expect(cancel).toHaveBeenCalledTimes(cancelled)
-  expect(toast).toHaveBeenCalledWith(told, String(code))
+  expect(toast).toHaveBeenCalledWith(told, message || '操作失败，请稍后重试')
+})
+
+test('an order can be paid whose time left is not known, and no time is told', async () => {
+  vi.mocked(getPlacePreOrderTime).mockRejectedValue(new Error('no answer'))
+  useAccount().setBalance(100)
+  const bar = mount(PaymentBar, { props: { preOrderSn: 'PM6', amount: 12 } })
+  const mayPay = () => bar.get<HTMLButtonElement>('.el-button--large').element.disabled === false
+  expect(mayPay()).toBe(false)
+  await flushPromises()
+  expect([mayPay(), bar.text()]).toEqual([true, expect.not.stringContaining('分')])
+  bar.unmount()
 })
 
 test('an order that has come to cost something else since it was read is not paid', async () => {
@@ -90,7 +105,7 @@ test('an order is given up with its tab only, and by whoever it belongs to', asy
 })
 
 test('a payment closes the tab of its own order, not of the one that has taken its place', async () => {
-  place.mockResolvedValue(answer(31_019))
+  place.mockResolvedValue(answer(31_019, ''))
   tab('PM3')
   await payOrder('PM2', own)
   expect(useTabs().tabs).toHaveLength(1)

@@ -1,7 +1,7 @@
 import { makeStale } from '@/core/answers'
-import { orTell } from '@/core/forms/act'
+import { act, orTell } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
-import { isSuccess, payload } from '@/core/response'
+import { payload } from '@/core/response'
 import { storage } from '@/core/storage'
 import { assetListByPage, getUserProjectGroup, queryIsAssetByGoodsSkuId } from '@/services/buyerMallApi'
 import {
@@ -41,17 +41,14 @@ async function pay(preOrderSn: string, { amount, payOnBehalf }: Payment) {
   if (!(await costsNow(preOrderSn, amount))) return false
   const { role } = useAccount()
   const as = [role?.role, role?.orgId].join()
-  const answer = await placePreOrderBySn({ preOrderSn, payOnBehalf }, as, storage.text('AuthoriZation')).catch(
-    ({ message }: Error) => toast('error', message),
-  )
-  const isPaid = Boolean(answer && isSuccess(answer))
-  if (answer?.message) toast(isPaid ? 'success' : 'error', answer.message)
+  const answer = await act(() => placePreOrderBySn({ preOrderSn, payOnBehalf }, as, storage.text('AuthoriZation')))
   // Also without an answer: the money may have gone all the same, and the order tells.
   void followPayment()
-  if (!answer || !isPaid) {
+  if (!answer) {
     await makeStale(getPreOrderBuSn)
     return false
   }
+  toast('success', answer.message ?? '')
   void makeStale(assetListByPage, queryIsAssetByGoodsSkuId, getUserProjectGroup, getBillPageList)
   // Whoever has gone on to something else stays there.
   const { path, query } = router.currentRoute.value
