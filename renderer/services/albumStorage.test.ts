@@ -50,6 +50,10 @@ beforeAll(async () => {
   await once(server.listen(0), 'listening')
   window.desktop = { endpoints: { production: { baseUrl: address() } } } as DesktopBridge
   vi.spyOn(console, 'error').mockReturnValue()
+  // Between two tries half a second passes.
+  const { setTimeout } = globalThis
+  const sooner = (run: () => void, wait?: number) => setTimeout(run, wait === 500 ? 1 : wait)
+  vi.stubGlobal('setTimeout', sooner)
 })
 afterAll(() => void server.close())
 beforeEach(() => void Object.assign(storage, { file: undefined, part: '', calls: [], breaks: [] }))
@@ -57,7 +61,7 @@ beforeEach(() => void Object.assign(storage, { file: undefined, part: '', calls:
 const film = new File(['0123456789'.repeat(20_000)], '客厅.mp4', { type: 'video/mp4' })
 
 test.each<[string, breaks: Call[], calls: Call[]]>([
-  ['while a part is sent', ['part', 'part', 'part'], ['begin', 'part', 'part', 'part', 'part', 'close']],
+  ['for a while', Array(100).fill('part'), ['begin', ...Array(101).fill('part'), 'close']],
   ['before the last answer', ['close'], ['begin', 'part', 'close', 'close', 'look']],
 ])('a film arrives whole though the line breaks %s', async (_, breaks, calls) => {
   storage.breaks = breaks
@@ -68,7 +72,7 @@ test.each<[string, breaks: Call[], calls: Call[]]>([
 
 test.each<[string, state: Partial<typeof storage>, reason: string]>([
   ['the name belongs to another file', { file: 'other' }, '同名文件已存在'],
-  ['the line stays broken', { breaks: Array(9).fill('part') }, '网络连接失败'],
+  ['the line stays broken', { breaks: Array(200).fill('part') }, '网络连接失败'],
 ])('a film is refused when %s', async (_, state, reason) => {
   Object.assign(storage, state)
   await expect(uploadTo('album', film)).rejects.toThrow(`${film.name}：${reason}`)

@@ -57,8 +57,8 @@ export async function storeInAlbum(file: File, { name, onProgress, signal }: Wis
   const client = new OSS({
     ...keys,
     bucket,
-    // When a line breaks, what had arrived before isn't sent again.
-    ...({ urllib, retryMax: 3, requestErrorRetryHandle: () => !signal.aborted } as object),
+    // When a line breaks, what had arrived before isn't sent again. It may take a minute to come back: two tries a second.
+    ...({ urllib, retryMax: 120, requestErrorRetryHandle: () => !signal.aborted } as object),
     ...(endpoint
       ? { endpoint, secure: endpoint.startsWith('https'), sldEnable: true }
       : { region: `oss-${region}`, secure: true }),
