@@ -5,8 +5,8 @@ export interface GoodsCategoryNode {
   id: string
   name: string
   children: GoodsCategoryNode[]
-  /** Recommended prices joined by commas; top categories have them. */
-  price?: string
+  /** Recommended prices joined by commas, or a single one; top categories have them. */
+  price?: number | string
 }
 
 /** A category of the mall's products. */

@@ -42,8 +42,8 @@ export interface Note {
   ebDistrictId?: number
   operationUid?: number
   operationName?: string
-  /** "3": the account is an official one. */
-  source?: string
+  /** 3: the account is an official one. */
+  source?: number
   originatorName?: string
   likeNum?: number
   starNum?: number

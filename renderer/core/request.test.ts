@@ -55,7 +55,7 @@ test('what is null in an answer is missing, unless it is said to mean something'
   await expect(wanted.post('/x', { nulls: ['days'] })({ body })).resolves.toStrictEqual(meant)
 })
 
-test('what screens decide by has one type, however it is written', async () => {
+test('what screens decide by and reckon with has one type, however it is written', async () => {
   const written = {
     refundStatus: '0',
     approveStatus: 2,
@@ -63,8 +63,10 @@ test('what screens decide by has one type, however it is written', async () => {
     status: 'success',
     code: '0012',
     price: '29.90',
+    freightAmount: '0.00',
+    number: '20270101000000000001',
   }
-  const read = { ...written, refundStatus: 0, approveStatus: '2', parentId: 0 }
+  const read = { ...written, refundStatus: 0, approveStatus: '2', parentId: 0, price: 29.9, freightAmount: 0 }
   const body = { code: 200, data: [written] }
   await expect(wanted.post('/x')({ body })).resolves.toEqual({ code: 200, data: [read] })
 })

@@ -20,9 +20,11 @@ export function unified<T>(answer: T, nulls: string[] = []): T {
   return answer
 }
 
-/** Nothing has the id 0: it says that there is none, which its text wouldn't. */
+/**
+ * Longer ones would lose their last digits. Nothing has the id 0: it says that there is none, which its text wouldn't.
+ */
 const isNumber = (name: string, text: string) =>
-  codes.has(name) ? /^-?\d+$/.test(text) : text === '0' && /id$/i.test(name)
+  codes.has(name) ? /^-?\d{1,15}(?:\.\d+)?$/.test(text) : text === '0' && /id$/i.test(name)
 
 function dropNull(fields: Fields, name: string, nulls: string[]) {
   // A place in a list says by its number what it stands for.

@@ -25,4 +25,4 @@ export function categoryAt(tree: GoodsCategoryNode[], path: string[]) {
   return category && { value: String(category.id), label: category.name }
 }
 
-export const pricesIn = (category: { price?: string } | undefined) => listOf(category?.price)
+export const pricesIn = (category?: Pick<GoodsCategoryNode, 'price'>) => listOf(String(category?.price ?? ''))

@@ -38,7 +38,9 @@ for (const line of catalogue.trim().split('\n')) {
     shelves.push({
       path: [above.id, parent.id, id],
       names: [above.name, parent.name, name],
-      prices: (above.price ?? '').split(',').map(Number),
+      prices: String(above.price ?? '')
+        .split(',')
+        .map(Number),
       drawing,
       size: size.split('x').map(Number),
       cost: Number(cost),
