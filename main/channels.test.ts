@@ -1,10 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { answer, hear } from './channels'
+import { answer, hear, tellAll } from './channels'
 
 type Listener = (event: unknown, payload?: unknown) => unknown
 const listeners = vi.hoisted(() => new Map<string, Listener>())
 const keep = vi.hoisted(() => (channel: string, listener: Listener) => void listeners.set(channel, listener))
-vi.mock('electron', () => ({ ipcMain: { handle: keep, on: keep } }))
+const windows = vi.hoisted((): object[] => [])
+vi.mock('electron', () => ({
+  ipcMain: { handle: keep, on: keep },
+  BrowserWindow: { getAllWindows: () => windows },
+}))
 
 const page = { senderFrame: { url: 'app://workbench/index.html?t=1#/home', parent: null } }
 const ask = (channel: string, event: unknown, payload?: unknown) => listeners.get(channel)!(event, payload)
@@ -41,4 +45,13 @@ test('a wrong payload is refused with the reason', () => {
   expect(() => ask('open-file', page, { filePath: 3 })).toThrow(/"open-file".*\n.*Expected string but received 3/)
   ask('setFullScreen', page, 'yes')
   expect(reached).not.toHaveBeenCalled()
+})
+
+test('all windows of the application hear what is told to all, and no site', () => {
+  const heard: string[] = []
+  for (const url of [page.senderFrame.url, 'app://workbench/index.html#/win_window/library', 'https://example.com/'])
+    windows.push({ webContents: { getURL: () => url, isDestroyed: () => false, send: () => heard.push(url) } })
+  tellAll('add-attachment')
+  expect(heard).toHaveLength(2)
+  expect(heard).not.toContain('https://example.com/')
 })

@@ -1,4 +1,11 @@
-import { ipcMain, type IpcMainEvent, type IpcMainInvokeEvent, type WebContents, type WebFrameMain } from 'electron'
+import {
+  BrowserWindow,
+  ipcMain,
+  type IpcMainEvent,
+  type IpcMainInvokeEvent,
+  type WebContents,
+  type WebFrameMain,
+} from 'electron'
 import * as v from 'valibot'
 import { endpointsChannel } from '#contract/bridge'
 import {
@@ -38,13 +45,18 @@ export function hear<N extends MainMessageName>(
   })
 }
 
+type Told<N extends PageMessageName> =
+  undefined extends PageMessagePayload<N> ? [payload?: PageMessagePayload<N>] : [PageMessagePayload<N>]
+
 /** Tells a page something. A page that has gone is no fault: work for it may end later than its window. */
-export function tell<N extends PageMessageName>(
-  page: WebContents,
-  channel: N,
-  ...[payload]: undefined extends PageMessagePayload<N> ? [payload?: PageMessagePayload<N>] : [PageMessagePayload<N>]
-) {
+export function tell<N extends PageMessageName>(page: WebContents, channel: N, ...[payload]: Told<N>) {
   if (!page.isDestroyed()) page.send(channel, payload)
+}
+
+/** Tells every page of the application, in whichever window. */
+export function tellAll<N extends PageMessageName>(channel: N, ...payload: Told<N>) {
+  const pages = BrowserWindow.getAllWindows().map(({ webContents }) => webContents)
+  for (const page of pages) if (isApplicationPage(page.getURL())) tell(page, channel, ...payload)
 }
 
 /** Answers the one question that a page's bridge asks before its scripts run. Other pages get nothing. */

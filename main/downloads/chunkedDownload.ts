@@ -93,9 +93,10 @@ export class ChunkedDownload {
     return 'saved'
   }
 
-  /** A file of this name is taken for this one, unless the record that travels along tells another size. */
+  /** A file of this name is taken for this one, unless it is neither as large as its record tells nor as the server did. */
   isFileExists() {
-    const saved = findSaved(this.task.finalPath, this.task.fileSize)
+    const { finalPath, fileSize, totalSize } = this.task
+    const saved = findSaved(finalPath, fileSize) ?? (totalSize ? findSaved(finalPath, totalSize) : undefined)
     if (saved) this.task.totalSize = saved.size
     return Boolean(saved)
   }

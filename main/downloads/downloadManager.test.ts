@@ -113,6 +113,21 @@ describe('one download', () => {
   })
 
   it.each([
+    ['the server', { totalSize: content.length, fileSize: '3.00' }],
+    ['its record', { fileSize: content.length }],
+  ])('is over after a restart when a file as large as %s said had arrived, and the page hears so', async (_, known) => {
+    manager.addDownload(request())
+    await becomes('a.zip', 'success')
+    told = []
+    server.remote.ranges = []
+    manager = newManager()
+    manager.addCache([request('a.zip', known)])
+    await becomes('a.zip', 'success')
+    expect(told.filter(([channel]) => channel === 'download-success')).toHaveLength(1)
+    expect(server.remote.ranges).toEqual([])
+  })
+
+  it.each([
     ['has changed on the server', () => (server.remote.etag = '"2"'), {}],
     ['is cut in other ranges', () => undefined, { chunkSize: 900 }],
   ])('fetches everything anew when the file %s', async (_, change, more) => {

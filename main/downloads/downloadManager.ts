@@ -39,6 +39,10 @@ export class DownloadManager {
       const download = new ChunkedDownload(record)
       download.pauseDownload()
       this.#downloads.set(record.fileName, download)
+      // The application was cut off when the file had arrived, and no page had noted that yet.
+      if (!download.isFileExists()) continue
+      download.task.status = 'success'
+      this.#tell('download-success', download.task)
     }
     if (this.#downloads.size) this.updateDownload()
   }

@@ -1,5 +1,5 @@
 import { app, type BrowserWindow, dialog } from 'electron'
-import { answer, tell } from '../channels'
+import { answer, tell, tellAll } from '../channels'
 import { DownloadManager } from './downloadManager'
 import { answerDownloadFile, answerStartDownload, hearFileDownloads } from './fileDownloads'
 import { listFolder } from './folderListing'
@@ -27,7 +27,11 @@ export function registerDownloads(mainWindow: BrowserWindow) {
 }
 
 function answerManager({ webContents: mainPage }: BrowserWindow) {
-  const manager = new DownloadManager((channel, payload) => tell(mainPage, channel, payload))
+  const manager = new DownloadManager((channel, payload) => {
+    // Files are offered in other windows, too.
+    if (channel === 'update-attachment') tellAll(channel, payload)
+    else tell(mainPage, channel, payload)
+  })
   answer('downloadAction', (request) => {
     const reply = isOpenFolder(request.targetPath)
       ? manager.addDownload(request)

@@ -31,7 +31,11 @@ export function followDownloads(added: () => void) {
     if (typeof task === 'string') return
     const { finalName, totalLoaded, totalSize, speed } = task
     const row = rows.value.find((row) => row.finalName === finalName)
-    if (row) Object.assign(row, { totalLoaded, totalSize, speed })
+    if (!row) return
+    const isSizeNew = row.totalSize !== totalSize
+    Object.assign(row, { totalLoaded, totalSize, speed })
+    // By it the next start knows whether the file has arrived.
+    if (isSizeNew) keep()
   })
   hear('download-error', (task) => {
     if (task !== true) replace(task)
