@@ -1,16 +1,16 @@
 import { onScopeDispose } from 'vue'
-import { mayDiscard, useUnsavedBelow } from '@/core/forms/unsaved'
+import { mayDiscard } from '@/core/forms/unsaved'
+import { hasTyped, losses } from '@/session/pages/leaving'
 
 /** The key that makes the window anew asks first, when something typed anywhere in the window would be gone. */
 export function askBeforeReload() {
-  const unsaved = useUnsavedBelow()
   let asking = false
   async function press(event: KeyboardEvent) {
-    if (event.code !== 'F5' || !unsaved.value) return
+    if (event.code !== 'F5' || !hasTyped()) return
     event.preventDefault()
     if (asking) return
     asking = true
-    if ((await mayDiscard(() => unsaved.value)) || !unsaved.value) location.reload()
+    if ((await mayDiscard(hasTyped, losses())) || !hasTyped()) location.reload()
     asking = false
   }
   window.addEventListener('keydown', press)

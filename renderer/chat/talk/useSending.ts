@@ -2,8 +2,9 @@ import type { ChatMessage, ConversationId, ProjectCard } from '#contract/records
 import type { Project } from '#contract/records/project'
 import { messaging, MessagingFailure, notInGroup } from '@/core/messaging'
 import { thumbnail } from '@/core/pictures'
-import { toast } from '@/core/prompts'
-import { currentSignIn } from '@/core/request'
+import { currentWork } from '@/core/request'
+import { toastOnce } from '@/core/toastOnce'
+import { countAsSending } from '@/session/pages/leaving'
 import { draftOf, setDraft, takeDraft } from './drafts'
 
 /** A provider that doesn't answer must not keep the user from writing. */
@@ -24,7 +25,7 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
 
   function begin() {
     const own = (running = Symbol())
-    const signIn = currentSignIn()
+    const work = currentWork()
     const end = () => {
       if (running === own) running = undefined
     }
@@ -32,14 +33,18 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
     /** Whoever has signed in since has nothing to do with it. */
     const fail = (failure: unknown, text: string) => {
       console.error(failure)
-      if (!signIn.aborted) toast('error', text)
+      if (!work.aborted) toastOnce('error', text)
       return false
     }
-    return { signIn, end, fail }
+    return { work, end, fail }
   }
 
-  async function deliver(to: ConversationId, failed: string, send: () => Promise<ChatMessage>, sending = begin()) {
-    const draft = takeDraft(to)
+  async function deliver(
+    to: ConversationId,
+    failed: string,
+    send: () => Promise<ChatMessage>,
+    { sending = begin(), draft = takeDraft(to) } = {},
+  ) {
     try {
       const message = await send()
       draft.isSent(message)
@@ -67,15 +72,20 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
   /** What stands in the field leaves it at once: a second Enter finds nothing to send again. */
   const sendDraft = (to: ConversationId) => send(to, draftOf(to))
 
-  /** Done when the provider has the message; false when there is no such picture. */
-  async function sendPicture(to: ConversationId, imageUri: string) {
-    const sending = begin()
+  /** Done when the provider has the message; false when there is no such picture. One may still be on its way here. */
+  const sendPicture = (to: ConversationId, picture: string | Promise<string>) => countAsSending(handOver(to, picture))
+
+  async function handOver(to: ConversationId, picture: string | Promise<string>) {
+    const [sending, draft] = [begin(), takeDraft(to)]
     try {
+      const imageUri = await picture
       // Once it is there, the line would carry it in the name of whoever is signed in by then.
-      const content = await base64Of(thumbnail(imageUri), sending.signIn)
-      void deliver(to, '图片发送失败', () => messaging.sendPicture(to, { content, imageUri }), sending)
+      const content = await base64Of(thumbnail(imageUri), sending.work)
+      const send = () => messaging.sendPicture(to, { content, imageUri })
+      void countAsSending(deliver(to, '图片发送失败', send, { sending, draft }))
       return true
     } catch (failure) {
+      void draft.comeBack()
       sending.end()
       return sending.fail(failure, '图片发送失败')
     }

@@ -4,9 +4,11 @@ import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
 import { tellUnsaved, useUnsavedBelow } from '@/core/forms/unsaved'
 import { ask } from '@/core/prompts'
-import { leaveFreely, mayLeave, useLeaving } from './leaving'
+import { countAsSending, leaveFreely, mayEnd, mayLeave, useLeaving } from './leaving'
 
 vi.mock('@/core/prompts', () => ({ ask: vi.fn() }))
+vi.mock('@/core/underVeil', () => ({ underVeil: (_: string, work: () => unknown) => work() }))
+vi.mock('./otherWindows', () => ({ lossElsewhere: async () => [] }))
 
 test('a page is asked about once, and only while it would lose something', async () => {
   const typed = ref(false)
@@ -46,4 +48,24 @@ test('a page is asked about once, and only while it would lose something', async
   typed.value = true
   page.unmount()
   expect(await mayLeave()).toBe(true)
+})
+
+test('pictures on their way to somebody are waited for, and asked about when that takes long', async () => {
+  vi.useFakeTimers()
+  vi.mocked(ask).mockClear()
+  let arrive = () => {}
+  const send = () => void countAsSending(new Promise<void>((sent) => (arrive = sent)))
+  send()
+  setTimeout(arrive, 5000)
+  const soon = mayEnd()
+  await vi.advanceTimersByTimeAsync(5000)
+  expect([await soon, vi.mocked(ask).mock.calls]).toEqual([true, []])
+
+  send()
+  vi.mocked(ask).mockResolvedValueOnce(false)
+  const late = mayEnd()
+  await vi.advanceTimersByTimeAsync(11_000)
+  expect(await late).toBe(false)
+  expect(ask).toHaveBeenCalledExactlyOnceWith(['图片还在发送，确认放弃吗?'], expect.anything())
+  vi.useRealTimers()
 })

@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
-import { changesEnd, isChanging } from '@/core/changing'
+import { changesEnd, countAsChanging, isChanging } from '@/core/changing'
 import { windowKind } from '@/core/desktop/windowKind'
 import { discardTyped, mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 import { underVeil } from '@/core/underVeil'
@@ -41,8 +41,22 @@ export function useWindow() {
   if (windowKind !== 'main') tellLoss('typed', hasTyped)
 }
 
-/** Whether something typed anywhere in this window isn't saved. */
-export const hasTyped = () => Boolean(unsavedAnywhere?.value)
+/** Pictures on their way into a conversation. They go on when their page is left, and end with their user. */
+const pictures = shallowReactive(new Set<Promise<unknown>>())
+
+export function countAsSending<T>(picture: Promise<T>) {
+  pictures.add(picture)
+  return countAsChanging(picture).finally(() => pictures.delete(picture))
+}
+
+/** What the user is asked before all of this window goes. */
+export const losses = () => [
+  ...(unsavedAnywhere?.value ? [discardTyped] : []),
+  ...(pictures.size ? ['图片还在发送，确认放弃吗?'] : []),
+]
+
+/** Whether something anywhere in this window isn't saved, or sent, yet. */
+export const hasTyped = () => losses().length > 0
 
 /** Whether the page may make way for another one: asks when something typed into it, or over it, would be lost. */
 export async function mayLeave() {
@@ -68,8 +82,8 @@ async function savesEnd() {
 export async function mayEnd({ endsRented = false } = {}) {
   if (isChanging()) await underVeil('正在保存...', changesEnd)
   const elsewhere = await lossElsewhere(endsRented ? undefined : ['typed'])
-  if (!elsewhere.length) return !hasTyped() || mayLose(hasTyped)
-  return mayLose(() => true, hasTyped() ? [discardTyped, ...elsewhere] : elsewhere)
+  if (!elsewhere.length) return !hasTyped() || mayLose(hasTyped, losses())
+  return mayLose(() => true, [...losses(), ...elsewhere])
 }
 
 async function mayLose(isThere: () => boolean, asked?: string[]) {
