@@ -82,3 +82,9 @@ export function makeStale(...operations: Asked[]) {
   askAgain(...operations)
   return queryClient.invalidateQueries({ predicate: about(operations) }, { cancelRefetch: false })
 }
+
+/** The same for what a user goes on with: it fails where the answers don't come, and nothing older is good enough. */
+export async function readAnew(...operations: Asked[]) {
+  await queryClient.refetchQueries({ predicate: about(operations), type: 'active' }, { throwOnError: true })
+  return true
+}

@@ -17,7 +17,7 @@ export const EditMaterial = defineAsyncComponent(() => import('./materials/EditM
 export const EditPrice = defineAsyncComponent(() => import('./quotes/editor/EditPrice.vue'))
 
 /**
- * Makes an order link out of a project's quoted goods, if they fit into one, and writes the chosen quantities into them.
+ * Makes an order link out of the ticked ones of a project's quoted goods, if they fit into one.
  * Answers after an application for a link; one that is made at once is shown over the open drawer.
  */
 export const orderGoods: typeof OrderGoods = async (...ordered) =>
