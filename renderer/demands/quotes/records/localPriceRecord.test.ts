@@ -13,7 +13,7 @@ vi.mock('@/session/role', () => ({ useRole: () => ({ value: { isSmallAdmin: true
 test('goods and scenes have forms of their own', () => {
   const props = { productId: 5, childDemandMaterialsRelIds: '7', childDemandId: 3 }
   const { edit } = shallowMount(LocalPriceRecord, { props }).getComponent(QuoteRecord).props()
-  for (const buyType of [4, 7]) edit({ productId: 9, parentDemandId: 2, storeProductInfoResponse: { buyType } })
+  for (const buyType of [4, 7] as const) edit({ productId: 9, parentDemandId: 2, storeProductInfoResponse: { buyType } })
   expect(vi.mocked(openDialog).mock.calls).toEqual([
     [LocalEditPrice, { productId: 9, materialId: 5, parentDemandId: 2 }],
     [EditPrice, { productId: 9, quoteType: 7, childDemandId: 3 }],
