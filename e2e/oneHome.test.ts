@@ -73,6 +73,7 @@ test('a designer of that company makes a show flat there, and learns of its publ
   await press(studio, '快捷创建数字板房')
   await expect.poll(() => studio.getByLabel('名称').inputValue()).toBe(flat)
   await studio.getByRole('button', { name: '上传图片' }).locator('input').setInputFiles(picture)
+  await studio.getByRole('img', { name: '图片', exact: true }).waitFor()
   await studio.getByLabel('风格').fill('侘寂')
   await press(studio, '确定创建')
   await press(studio, `查看${flat}`)

@@ -157,9 +157,12 @@ test('the menu acts on the focused window, and tells what runs here', async () =
   await child.evaluate(() => void (document.title = 'old'))
   await child.keyboard.press('F5')
   await child.waitForFunction(() => document.title !== 'old')
-  // The window may go before the keys are up again.
-  await child.keyboard.press('Control+F4').catch(() => {})
-  await vi.waitFor(() => expect(child.isClosed()).toBe(true), until)
+  const close = async () => {
+    // The window may go before the keys are up again, and hears none until it is loaded anew.
+    await child.keyboard.press('Control+F4').catch(() => {})
+    expect(child.isClosed()).toBe(true)
+  }
+  await vi.waitFor(close, { ...until, interval: 500 })
   expect(main.isClosed()).toBe(false)
 
   const about = await workbench.application.evaluate(({ dialog, Menu }) => {

@@ -44,6 +44,7 @@ test('a designer creates a show flat and goes on typing while its film is upload
   await told(page, '请填写完整信息')
 
   await pick('上传图片', 'static/256x256.png')
+  await page.getByRole('img', { name: '图片', exact: true }).waitFor()
   await choose('楼盘', '云栖里')
   await choose('户型', 'B户型')
   await tab('项目相册')
