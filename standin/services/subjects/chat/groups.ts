@@ -9,11 +9,13 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { customerService, sharedAssistants } from '../account/roles'
 import { imUser } from '../account/views'
+import { readNote } from '../community/noteWriting'
 import type { Conversations } from './conversations'
 import type { Group } from './records'
 
 /** Groups and their members. Every change is told to the group. */
-export default function groups({ groups, users, projects, notes, services, products }: World, chats: Conversations) {
+export default function groups(world: World, chats: Conversations) {
+  const { groups, users, projects, services, products } = world
   const view = ({ id, name, portraitUri, projectId }: Group): ImGroup => ({
     id: String(id),
     name,
@@ -97,7 +99,7 @@ export default function groups({ groups, users, projects, notes, services, produ
       ),
     ),
     post('/group/createNoteArticleConsultationGroup', v.object({ articleId: id }), ({ me, body: { articleId } }) => {
-      const note = found(notes.get(articleId), '笔记')
+      const note = readNote(world, articleId, me)
       return consult(me, { kind: 'NOTE_ARTICLE', id: articleId }, note.title, note.authorId)
     }),
     post('/group/createServiceManagerConsultationGroup', v.object({ articleId: id }), ({ me, body: { articleId } }) => {

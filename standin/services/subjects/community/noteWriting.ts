@@ -1,6 +1,6 @@
 import * as v from 'valibot'
 import { allowed } from '../../http/allowed'
-import { refuse } from '../../http/answers'
+import { found, refuse } from '../../http/answers'
 import { get, post, put } from '../../http/routes'
 import { filled, id, ids, maybe, none, nothing, text } from '../../http/shapes'
 import { timeText } from '../../times'
@@ -60,6 +60,18 @@ const managers = ['BUSS_DISTRICT_ADMINS', 'SMALL_ADMIN']
 export const manages = ({ id, orgId, role }: User) => {
   const isManager = orgId !== undefined && managers.includes(role)
   return (note: Note) => note.authorId === id || (isManager && note.orgId === orgId)
+}
+
+/** Drafts and what was taken down are read by nobody else. */
+export const mayRead = (me: User) => {
+  const isManaged = manages(me)
+  return (note: Note) => note.status === published || isManaged(note)
+}
+
+/** A note that somebody may read. */
+export function readNote({ notes }: World, id: number, me: User) {
+  const note = found(notes.get(id), '笔记')
+  return mayRead(me)(note) ? note : refuse('该笔记已下架或尚未发布')
 }
 
 /** Notes as their authors write, publish, withdraw and delete them. */

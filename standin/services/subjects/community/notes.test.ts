@@ -28,6 +28,8 @@ test('a note goes from draft to readers and back, by the hand of those who look 
 
   expect(await titles('status=0', author)).toEqual(['窗边的一天'])
   expect(await titles(`uid=${author.id}`, reader)).toEqual([])
+  const read = async ({ login }: typeof author) => (await send('GET', `queryNodeById?id=${id}`, login)).code
+  expect([await read(author), await read(reader)]).toEqual([200, 500])
   expect(await send('PUT', `release?id=${id}`, reader.login)).toMatchObject({ code: 403 })
   expect(await send('PUT', `release?id=${id}`, author.login)).toMatchObject({ code: 200 })
   expect(await titles(`uid=${author.id}`, reader)).toEqual(['窗边的一天'])
@@ -40,4 +42,5 @@ test('a note goes from draft to readers and back, by the hand of those who look 
   expect(await send('GET', `delete?id=${id}`, author.login)).toMatchObject({ code: 500 })
   await send('PUT', `cancelRelease?id=${id}`, author.login)
   expect(await titles('status=2', author)).toEqual(['窗边的一天'])
+  expect([await read(author), await read(reader)]).toEqual([200, 500])
 })

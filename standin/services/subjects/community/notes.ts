@@ -7,7 +7,7 @@ import { mentions } from '../../words'
 import { isBond } from '../library/records'
 import { productView } from '../mall/productView'
 import { noteView } from './noteView'
-import { manages } from './noteWriting'
+import { manages, readNote } from './noteWriting'
 import { noteStates, type Note } from './records'
 
 const { published, draft } = noteStates
@@ -24,7 +24,7 @@ export default function noteReading(world: World) {
     notes.where((note) => note.status === published && !note.campaign && matches(note, keywords)).sort(byTime)
 
   return [
-    get('/api/front/node/queryNodeById', (call) => noteView(world, found(notes.get(call.id()), '笔记'), call.me)),
+    get('/api/front/node/queryNodeById', (call) => noteView(world, readNote(world, call.id(), call.me), call.me)),
     get('/api/front/node/list', (call) => {
       const { uid, status, keywords = '', nodeSourceList, operationUid } = call.query
       // Somebody's page shows what they have published; without a name the caller's own notes are meant.

@@ -8,6 +8,7 @@ import type { World } from '../../world'
 import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { noteView } from '../community/noteView'
+import { mayRead, readNote } from '../community/noteWriting'
 import { productView } from '../mall/productView'
 import { goodsCard } from '../publishing/goodsViews'
 import { isBond, type Bond } from './records'
@@ -60,7 +61,7 @@ export default function bondsOfUsers(world: World) {
     }),
 
     post('/api/front/collect/nodeAdd', reaction, ({ me, body }) =>
-      tie(me, body.type, 'note', found(notes.get(body.id), '笔记').id),
+      tie(me, body.type, 'note', readNote(world, body.id, me).id),
     ),
     post('/api/front/collect/productAdd', reaction, ({ me, body }) =>
       tie(me, body.type, 'product', found(products.get(body.id), '商品').id),
@@ -70,9 +71,11 @@ export default function bondsOfUsers(world: World) {
     get('/api/front/collect/userProductAndNode', (call) => {
       const { relationType = '', uids, keywords = '' } = call.query
       const kinds = { 1: ['product'], 2: ['note'] }[relationType] ?? ['product', 'note']
+      const isRead = mayRead(call.me)
       const rows = collected(Number(uids) || call.me.id, ...kinds).flatMap(({ target, of }): NoteOrProduct[] => {
         const [note, product] = of === 'note' ? [notes.get(target)] : [undefined, products.get(target)]
-        if (note && !note.campaign && mentions(keywords, note.title)) return [{ node: noteView(world, note, call.me) }]
+        if (note && !note.campaign && isRead(note) && mentions(keywords, note.title))
+          return [{ node: noteView(world, note, call.me) }]
         return product && mentions(keywords, product.storeName) ? [{ product: productView(world, product) }] : []
       })
       return call.page(rows, (row) => row)
