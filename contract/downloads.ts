@@ -20,6 +20,8 @@ export interface DownloadTask {
   speed: number
   chunkLength: number
   isPaused: boolean
+  /** It failed for want of room on the disk. */
+  lacksRoom?: boolean
   pendingChunks: number[]
   [own: string]: unknown
 }

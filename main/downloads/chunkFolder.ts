@@ -1,4 +1,4 @@
-import { mkdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 
 export const chunkFile = (folder: string, index: number) => join(folder, `chunk_${index}`)
@@ -10,6 +10,13 @@ export async function sizeOf(file: string) {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return undefined
     throw error
   }
+}
+
+/** How many bytes of the file are there already. */
+export async function sizeOfChunks(folder: string) {
+  const chunks = (await readdir(folder)).filter((name) => /^chunk_\d+$/.test(name))
+  const sizes = await Promise.all(chunks.map((name) => sizeOf(join(folder, name))))
+  return sizes.reduce<number>((sum, size = 0) => sum + size, 0)
 }
 
 /** What an earlier run left is of use only if it provably belongs to the very same file, cut in the same way. */

@@ -1,7 +1,7 @@
 import { mkdir, rm } from 'node:fs/promises'
 import type { DownloadRequest } from '#contract/channels'
 import { placeOf } from './arrivingFile'
-import { chunkFile, keepChunksOf, sizeOf } from './chunkFolder'
+import { chunkFile, keepChunksOf, sizeOf, sizeOfChunks } from './chunkFolder'
 import { MiB, newTask } from './downloadTask'
 import { inTurn } from './inTurn'
 import { startJoining } from './joining'
@@ -59,12 +59,15 @@ export class ChunkedDownload {
   }
 
   async #run(run: Run, mergesLeft = mergeTries): Promise<Outcome> {
+    this.task.lacksRoom = false
     if (this.isFileExists()) return 'was there'
     try {
       return await this.#fetch(run)
     } catch (error) {
       if (run.signal.aborted) return 'paused'
-      console.error(`下载失败：${(error as Error).message}`)
+      const { message } = error as Error
+      console.error(`下载失败：${message}`)
+      this.task.lacksRoom = /磁盘空间不足|ENOSPC/.test(message)
       return error instanceof MergeFailure && mergesLeft > 1 ? this.#run(run, mergesLeft - 1) : 'failed'
     }
   }
@@ -80,8 +83,8 @@ export class ChunkedDownload {
     console.log(run.goesOn ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${this.task.chunkLength} 个切片`)
     const joining = await startJoining(finalPath).catch(because('文件合并失败', MergeFailure))
     try {
-      // Only now has gone what a killed run left of the whole.
-      await ensureRoom(targetPath, version.size)
+      // Only now has gone what a killed run left of the whole. The parts stay until that is there.
+      await ensureRoom(targetPath, 2 * version.size - (await sizeOfChunks(tempDir)))
       await this.downloadChunksConcurrently(version, run, joining.add)
       if (run.signal.aborted) return 'paused'
       await joining.finish().catch(because('文件合并失败', MergeFailure))

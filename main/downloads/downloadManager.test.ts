@@ -9,6 +9,11 @@ import { type Fault, patienceWith, serveOneFile } from './remoteServer.testing'
 
 const patience = vi.hoisted(() => ({ longestSilence: 60_000 }))
 vi.mock('./patience', () => patience)
+const disk = vi.hoisted(() => ({ bavail: Infinity }))
+vi.mock('node:fs/promises', async (actual) => ({
+  ...(await actual<object>()),
+  statfs: async () => ({ blocks: 1, bsize: 1, ...disk }),
+}))
 
 const bytes = (length: number, seed = 1) => Buffer.from(Array.from({ length }, (_, index) => (index * seed) % 251))
 const content = bytes(10_000)
@@ -50,6 +55,7 @@ beforeEach(async () => {
   folder = await mkdtemp(join(tmpdir(), 'downloads-'))
   server = await serveOneFile(content)
   patience.longestSilence = patienceWith()
+  disk.bavail = Infinity
   told = []
   manager = newManager()
 })
@@ -183,6 +189,22 @@ describe('one download', () => {
     manager.addDownload(request())
     await becomes('a.zip', 'success')
     expect(await saved()).toEqual(content)
+  })
+
+  it('begins only with room for the whole beside the parts that are missing', async () => {
+    const tell = async (bavail: number, status: string) => {
+      disk.bavail = bavail
+      manager.removeDownload('a.zip')
+      manager.addDownload(request())
+      await becomes('a.zip', status)
+      return (told.at(-1)?.[1] as Map<string, DownloadTask>).get('a.zip')?.lacksRoom
+    }
+    expect(await tell(19_000, 'error')).toBe(true)
+    expect(server.remote.ranges).toEqual([])
+    server.remote.fault = 'cuts connections'
+    expect(await tell(20_000, 'error')).toBe(false)
+    server.remote.fault = undefined
+    expect(await tell(19_000, 'success')).toBe(false)
   })
 
   it.runIf(existsSync('/dev/full'))('fails on a full disk and goes on when there is room', async () => {
