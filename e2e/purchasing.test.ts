@@ -120,6 +120,7 @@ test('a shop whose inquiry nearby got no answer finds its poster again', async (
   await told(page, '没有收到结果，可能已经完成，请查看后再操作')
   await press(drawer, '取消')
   await row('定制衣柜').getByText('询价中').waitFor()
+  await tickAll()
   await press(page, '本地询价')
   await expect.poll(() => page.getByText('书瑶，邀请您提供产品报价').count()).toBe(1)
 })
