@@ -6,8 +6,8 @@ type Test = (goods: Material) => boolean
 
 const day = () => daysAgo(0).slice(0, 10)
 const monday = () => daysAgo((new Date().getDay() + 6) % 7).slice(0, 10)
-/** When today, this week and this month began: goods are looked for by when they went on sale. */
-export const since: Record<string, () => string> = { 1: day, 2: monday, 3: () => `${day().slice(0, 8)}01` }
+/** Goods that went on sale today, this week, or this month. */
+const since: Record<string, () => string> = { 1: day, 2: monday, 3: () => `${day().slice(0, 8)}01` }
 
 /** What the words of a search are sought in. Records never change, so it is put together once for each. */
 const texts = new WeakMap<Material, string>()

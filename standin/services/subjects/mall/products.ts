@@ -3,10 +3,10 @@ import type { ProductDetail } from '#contract/records/product'
 import { found } from '../../http/answers'
 import { get, post, type Call } from '../../http/routes'
 import { nothing } from '../../http/shapes'
+import { daysAgo } from '../../times'
 import type { World } from '../../world'
 import { mentions } from '../../words'
 import { isBond } from '../library/records'
-import { since } from '../library/searchGoods'
 import { productCategories } from './productCategories'
 import { pricesOf, productOfSku } from './prices'
 import { productView, skuEntry } from './productView'
@@ -44,7 +44,9 @@ export default function products(world: World) {
     // What small shops sell: everything, by when it came and whether it can be planned with.
     get('/api/front/allProducts', (call) => {
       const { updateTime, isGoodsId } = call.query
-      const earliest = since[updateTime ?? '']?.() ?? ''
+      // Today, or as many days before it.
+      const days = [undefined, 0, 7, 30][Number(updateTime)]
+      const earliest = days === undefined ? '' : daysAgo(days).slice(0, 10)
       return call.page(
         listed(call).filter(
           (product) =>
