@@ -197,7 +197,7 @@ describe('one download', () => {
       manager.removeDownload('a.zip')
       manager.addDownload(request())
       await becomes('a.zip', status)
-      return (told.at(-1)?.[1] as Map<string, DownloadTask>).get('a.zip')?.lacksRoom
+      return (told.at(-1)![1] as Map<string, DownloadTask>).get('a.zip')?.lacksRoom
     }
     expect(await tell(19_000, 'error')).toBe(true)
     expect(server.remote.ranges).toEqual([])

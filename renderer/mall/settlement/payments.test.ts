@@ -72,7 +72,7 @@ test('an order can be paid whose time left is not known, and no time is told', a
   vi.mocked(getPlacePreOrderTime).mockRejectedValue(new Error('no answer'))
   useAccount().setBalance(100)
   const bar = mount(PaymentBar, { props: { preOrderSn: 'PM6', amount: 12 } })
-  const mayPay = () => bar.get<HTMLButtonElement>('.el-button--large').element.disabled === false
+  const mayPay = () => !bar.get<HTMLButtonElement>('.el-button--large').element.disabled
   expect(mayPay()).toBe(false)
   await flushPromises()
   expect([mayPay(), bar.text()]).toEqual([true, expect.not.stringContaining('分')])
