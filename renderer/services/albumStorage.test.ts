@@ -46,14 +46,15 @@ const server = createServer(async (request, response) => {
 })
 const address = () => `http://localhost:${(server.address() as AddressInfo).port}`
 
+/** In place of the half a second that passes between two tries. */
+let pause = 1
+
 beforeAll(async () => {
   await once(server.listen(0), 'listening')
   window.desktop = { endpoints: { production: { baseUrl: address() } } } as DesktopBridge
   vi.spyOn(console, 'error').mockReturnValue()
-  // Between two tries half a second passes.
   const { setTimeout } = globalThis
-  const sooner = (run: () => void, wait?: number) => setTimeout(run, wait === 500 ? 1 : wait)
-  vi.stubGlobal('setTimeout', sooner)
+  vi.stubGlobal('setTimeout', (run: () => void, wait?: number) => setTimeout(run, wait === 500 ? pause : wait))
 })
 afterAll(() => void server.close())
 beforeEach(() => void Object.assign(storage, { file: undefined, part: '', calls: [], breaks: [] }))
@@ -80,6 +81,7 @@ test.each<[string, state: Partial<typeof storage>, reason: string]>([
 })
 
 test('a cancelled film is not sent again', async () => {
+  pause = 500
   const cancel = new AbortController()
   storage.breaks = ['part']
   const sent = uploadTo('album', film, undefined, cancel.signal)
