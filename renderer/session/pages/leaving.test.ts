@@ -2,6 +2,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
+import { isChanging } from '@/core/changing'
 import { tellUnsaved, useUnsavedBelow } from '@/core/forms/unsaved'
 import { ask } from '@/core/prompts'
 import { countAsSending, leaveFreely, mayEnd, mayLeave, useLeaving } from './leaving'
@@ -56,6 +57,7 @@ test('pictures on their way to somebody are waited for, and asked about when tha
   let arrive = () => {}
   const send = () => void countAsSending(new Promise<void>((sent) => (arrive = sent)))
   send()
+  expect(isChanging()).toBe(false)
   setTimeout(arrive, 5000)
   const soon = mayEnd()
   await vi.advanceTimersByTimeAsync(5000)

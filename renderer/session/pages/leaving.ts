@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
-import { changesEnd, countAsChanging, isChanging } from '@/core/changing'
+import { changesEnd, isChanging, tooLate } from '@/core/changing'
 import { windowKind } from '@/core/desktop/windowKind'
 import { discardTyped, mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 import { underVeil } from '@/core/underVeil'
@@ -41,12 +41,18 @@ export function useWindow() {
   if (windowKind !== 'main') tellLoss('typed', hasTyped)
 }
 
-/** Pictures on their way into a conversation. They go on when their page is left, and end with their user. */
+/**
+ * Pictures on their way into a conversation. They go on when their page is left, and end with their user. Whoever only
+ * waits until all is stored, such as an export, doesn't wait for them.
+ */
 const pictures = shallowReactive(new Set<Promise<unknown>>())
 
 export function countAsSending<T>(picture: Promise<T>) {
   pictures.add(picture)
-  return countAsChanging(picture).finally(() => pictures.delete(picture))
+  return picture.finally(() => pictures.delete(picture))
+}
+async function picturesEnd() {
+  while (pictures.size) await Promise.all(pictures)
 }
 
 /** What the user is asked before all of this window goes. */
@@ -80,7 +86,8 @@ async function savesEnd() {
  * computer outlives another role.
  */
 export async function mayEnd({ endsRented = false } = {}) {
-  if (isChanging()) await underVeil('正在保存...', changesEnd)
+  const allEnd = () => Promise.all([changesEnd(), Promise.race([picturesEnd(), tooLate()])])
+  if (isChanging() || pictures.size) await underVeil('正在保存...', allEnd)
   const elsewhere = await lossElsewhere(endsRented ? undefined : ['typed'])
   if (!elsewhere.length) return !hasTyped() || mayLose(hasTyped, losses())
   return mayLose(() => true, [...losses(), ...elsewhere])
