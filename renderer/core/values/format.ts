@@ -36,10 +36,15 @@ export function formatCount(count: number) {
 }
 
 /** An amount with two decimals, or with more when the service wrote more. */
-export function formatYuan(amount: unknown) {
+export function formatAmount(amount: unknown) {
   const text = typeof amount === 'number' || typeof amount === 'string' ? String(amount).trim() : ''
   if (!text || Number.isNaN(Number(text))) return '-'
-  return `￥${/\.\d{2,}/.test(text) ? text : Number(text).toFixed(2)}`
+  return /\.\d{2,}/.test(text) ? text : Number(text).toFixed(2)
+}
+
+export function formatYuan(amount: unknown) {
+  const text = formatAmount(amount)
+  return text === '-' ? text : `￥${text}`
 }
 
 /** Length, width and height in millimetres, unless none of them is known. */

@@ -1,4 +1,5 @@
 import type { InvoiceApplication, InvoiceOrder } from '#contract/records/invoice'
+import { formatAmount } from '@/core/values/format'
 
 /** How far an application has come: in the list, and in its dialog. */
 export const states: Record<string, { text: string; short: string; tone: 'waits' | 'done' | 'refused' } | undefined> = {
@@ -21,4 +22,4 @@ const orderStates: Record<string, string | undefined> = {
 export const orderState = ({ status }: InvoiceOrder) => orderStates[status] ?? '-'
 
 /** No sum says 0. */
-export const yuan = (amount: number | string | undefined) => (amount ? `¥${amount}` : '-')
+export const yuan = (amount: number | string | undefined) => (amount ? `¥${formatAmount(amount)}` : '-')
