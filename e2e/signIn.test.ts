@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
-import { told } from './support/prompts'
+import { readGreetings, told } from './support/prompts'
 import { signIn } from './support/signIn'
 import { openWindow, type Workbench } from './support/workbench'
 
@@ -18,8 +18,7 @@ async function askForCode() {
 
 beforeAll(async () => {
   ;({ workbench, page } = await openWindow())
-  await press(page, '我知道了')
-  await press(page, '确定')
+  await readGreetings(page)
 })
 afterAll(() => workbench?.close())
 

@@ -7,6 +7,7 @@ import { join, relative } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { zip } from '../standin/services/files/zip'
+import { press } from './support/press'
 import { signIn } from './support/signIn'
 import { openWorkbench } from './support/workbench'
 
@@ -76,7 +77,11 @@ test.runIf(process.platform === 'linux' && process.getuid?.() === 0)(
     const workbench = await openWorkbench({ settings: { download_exe: origin } })
     try {
       const page = await workbench.mainWindow()
-      for (const name of ['我知道了', '确定', '立即更新']) await page.getByRole('button', { name }).click()
+      // The greeting may lie above or below the question, and give its place to the news of the update.
+      await page.addLocatorHandler(page.getByRole('button', { name: '我知道了' }), (read) =>
+        read.dispatchEvent('click'),
+      )
+      for (const name of ['确定', '立即更新']) await press(page, name)
       const progress = page.getByRole('dialog', { name: '进度' })
       await progress.locator('.is-exception').waitFor()
       expect(await readFile(join(folder, 'installed')).catch(() => undefined)).toBeUndefined()

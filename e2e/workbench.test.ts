@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
+import { readGreetings } from './support/prompts'
 import { openWindow, type Workbench } from './support/workbench'
 
 let workbench: Workbench
@@ -25,11 +26,10 @@ beforeAll(async () => {
 })
 afterAll(() => workbench?.close())
 
-test('the first start greets with the release notes, then asks to sign in', async () => {
+test('the first start greets with the release notes, and asks to sign in', async () => {
   await page.getByText('更新公告').waitFor()
-  await press(page, '我知道了')
   await page.getByText('您还没有登录，请先登录').waitFor()
-  await press(page, '确定')
+  await readGreetings(page)
   await expect.poll(address).toBe('/login')
 })
 
@@ -158,6 +158,10 @@ test('another role brings its own menu, none of the former tabs, and closes the 
   const opened = workbench.application.waitForEvent('window')
   await page.evaluate(() => window.desktop.request('open-new-win', { url: '/win_window/library' }))
   const child = await opened
+  // Windows load their page once more, past the cache.
+  await child.waitForFunction(
+    () => (performance.getEntriesByType('navigation') as PerformanceNavigationTiming[])[0]?.type === 'reload',
+  )
   await child.getByText('公共库未购买过的素材需要收费').waitFor()
   await child.evaluate(() => void (location.hash = '/chat/setting?path=commonReply'))
   await press(child, '添加常用语')
