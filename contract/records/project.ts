@@ -141,7 +141,7 @@ export interface OverseenProject extends Project {
 
 export const fileLists = ['materialList', 'picList', 'attachmentList'] as const
 /** Others change these at any moment: a save sends those that it changes, and the services keep the rest. */
-export const sharedLists = ['assistList', 'projectAssistsIds', ...fileLists] as const
+export const sharedFields = ['description', 'assistList', 'projectAssistsIds', ...fileLists] as const
 
 /** The kinds of design projects, by their `type`. */
 export const projectTypes = [

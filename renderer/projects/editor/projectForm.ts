@@ -76,7 +76,6 @@ const saved: (keyof Project)[] = [
   'code',
   'status',
   'version',
-  'description',
   'geoId',
   'houseId',
   'buildingId',
@@ -87,7 +86,7 @@ const saved: (keyof Project)[] = [
   'createTime',
 ]
 
-/** A project as the services take it back after a change. They keep its members and files, which others may be changing. */
+/** A project as the services take it back after a change. They keep its members, files and remarks, which others may be changing. */
 export const savedProject = (project: Project) => ({
   ...pick(project, saved),
   digitalHouse: [],

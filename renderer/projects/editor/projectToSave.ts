@@ -1,6 +1,6 @@
 import type { ContactEntry } from '#contract/records/chat'
 import type { Region } from '#contract/records/platform'
-import { type Project, sharedLists } from '#contract/records/project'
+import { type Project, sharedFields } from '#contract/records/project'
 import { regionsOf } from '@/components/regions/regions'
 import { withoutSame } from '@/core/forms/changes'
 import { pick } from '@/core/values/pick'
@@ -96,8 +96,8 @@ export async function registerWithCompanion({ id, name, lxuUid }: Project) {
 /** Saves what has changed in a project since `before`, or the show flat that it is with its members and files. */
 export const saveProject = (project: ProjectDetailRecord, before: ProjectDetailRecord) =>
   isShowFlat(project.id)
-    ? modeRoomPublishProject(withoutSame(wholeShowFlat(before), wholeShowFlat(project), sharedLists))
-    : updateProjectSelf(savedProject(project))
+    ? modeRoomPublishProject(withoutSame(wholeShowFlat(before), wholeShowFlat(project), sharedFields))
+    : updateProjectSelf({ ...savedProject(project), description: project.description })
 
 const wholeShowFlat = (flat: ProjectDetailRecord) => ({
   ...flat,

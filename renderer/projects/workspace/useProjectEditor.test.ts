@@ -50,10 +50,11 @@ const picture = { name: '客厅', url: '/1.png', type: 2 as const }
 test.each<[string, Partial<EditedProject>, lists: string[], calls: [files: number, members: number]]>([
   ['its name', { name: '新' }, [], [0, 0]],
   ['its pictures', { picList: [picture] }, ['picList'], [1, 0]],
+  ['its remarks', { description: '朝南' }, ['description'], [0, 0]],
   ['its members', { assistList: [assistant, assistant] }, ['assistList', 'projectAssistsIds'], [0, 1]],
 ])('who changes %s leaves alone what a colleague may be changing', async (_, typed, lists, calls) => {
   vi.clearAllMocks()
-  const project = { id: 5, name: '旧', assistList: [assistant] }
+  const project = { id: 5, name: '旧', description: '朝北', assistList: [assistant] }
   vi.mocked(projectDetail).mockResolvedValue({ code: 200, data: project as Project })
   for (const call of [updateProjectSelf, updateProjectAttachments, updateProjectAssists])
     vi.mocked(call).mockResolvedValue({ code: 200 })
@@ -62,7 +63,8 @@ test.each<[string, Partial<EditedProject>, lists: string[], calls: [files: numbe
   Object.assign(editor.form.fields, typed)
   expect(await editor.save('update')).toBe(true)
   const sent = vi.mocked(updateProjectSelf).mock.lastCall![0]!
-  expect(Object.entries(sent).flatMap(([name, value]) => (/List$|Ids$/.test(name) && value ? name : []))).toEqual(lists)
+  const shared = /List$|Ids$|^description$/
+  expect(Object.entries(sent).flatMap(([name, value]) => (shared.test(name) && value ? name : []))).toEqual(lists)
   const made = [updateProjectAttachments, updateProjectAssists].map((call) => vi.mocked(call).mock.calls.length)
   expect(made).toEqual(calls)
 })

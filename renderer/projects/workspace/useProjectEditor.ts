@@ -1,4 +1,4 @@
-import { fileLists, sharedLists } from '#contract/records/project'
+import { fileLists, sharedFields } from '#contract/records/project'
 import { regionsFor } from '@/components/regions/regions'
 import { type Changes, withoutSame } from '@/core/forms/changes'
 import { useForm } from '@/core/forms/useForm'
@@ -88,7 +88,7 @@ export function useProjectEditor(
   const saveWhole = (id: number, changes: Changes<EditedProject>, wish: Wish) =>
     changeProject(id, async (latest) => {
       const before = editedProject(latest)
-      const whole = withoutSame(await sent(before), await sent(changes.onto(before)), sharedLists)
+      const whole = withoutSame(await sent(before), await sent(changes.onto(before)), sharedFields)
       const { projectAssistsIds } = whole
       const steps: (() => Promise<ApiResponse | undefined>)[] = [
         () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),

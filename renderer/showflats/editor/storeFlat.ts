@@ -1,4 +1,4 @@
-import { sharedLists } from '#contract/records/project'
+import { sharedFields } from '#contract/records/project'
 import { type Changes, withoutSame } from '@/core/forms/changes'
 import { inTurn } from '@/core/forms/inTurn'
 import { found } from '@/core/request'
@@ -18,6 +18,6 @@ export async function storeFlat(
   if (!id) return store(savedFlat(flat))
   return inTurn(id, async () => {
     const latest = { designer, ...formOf(await found(modeRoomProjectDetail(id))) }
-    return store(withoutSame(savedFlat(latest), savedFlat(changes.onto(latest)), sharedLists))
+    return store(withoutSame(savedFlat(latest), savedFlat(changes.onto(latest)), sharedFields))
   })
 }
