@@ -29,6 +29,7 @@ test.each<[string[], Partial<Mapping>]>([
   [['价格', '单价'], { supplyPrice: '价格', retailPrice: '' }],
   [['长宽高', '体积'], { length: '长宽高', width: '长宽高', height: '长宽高', volume: '体积' }],
   [['品牌', '品牌_2'], { brand: '品牌' }],
+  [['货号', '尺寸 L', '尺寸 W', '功率 W'], { spec: '货号', length: '尺寸 L', width: '尺寸 W', height: '' }],
   [['供货价', '含税出厂价'], { supplyPrice: '供货价', retailPrice: '' }],
 ])('columns %j are read as %j', (columns, mapping) => expect(autoMapColumns(columns)).toMatchObject(mapping))
 
@@ -58,6 +59,7 @@ test.each<[Measure, heading: string, Cell, (number | undefined)?]>([
   ['length', '长度 尺寸以毫米计', 1600, 160],
   ['length', '长度 面积单位:平方米', 160, 160],
   ['length', '长度 尺寸误差5 mm', 160, 160],
+  ['weight', '毛重 G.W.(kg)', 46, 46],
   ['weight', '净重g', 850, 0.85],
   ['supplyPrice', '供应价万元', 2.56, 25_600],
   ['weight', '净重(g)', 850, 0.85],
@@ -110,7 +112,7 @@ test('a list as merchants write it becomes products', () => {
   const preview = buildPreviewRows(table, autoMapColumns(table.columns))
   expect(preview).toMatchObject([
     { index: 3, name: '边柜', supplyPrice: '1280', size: '1200*400*850', supplyDays: '10', tags: '现代,简约,北欧' },
-    { index: 4, name: '边柜', supplyPrice: '面议', size: '60*60*60', supplyDays: '现货' },
+    { index: 4, name: '边柜', supplyPrice: '面议', size: '60*60', supplyDays: '现货' },
   ])
   expect(preview.map((row) => draftOf(row, 1))).toMatchObject([
     { storeName: '边柜', supplyPrice: 1280, length: 1200, wide: 400, high: 850, isIncludingTax: 1 },
@@ -127,6 +129,10 @@ test.each<[note: string, heading: string, Cell, size: string]>([
   ['', '长*宽*高mm', 'Φ600*H450', '60*60*45'],
   ['', '长*宽*高mm', 'φ600*450', '60*60*45'],
   ['', '高度mm', '750-1100', '75'],
+  ['', '产品尺寸mm', '1200*600*750', '120*60*75'],
+  ['', '产品尺寸mm', '高450', '45'],
+  ['', '规格(mm)', '600x1200', '60*120'],
+  ['', '包装尺寸mm', '600*1200', ''],
 ])('below %j and %j, %j is a size of %j', (note, heading, cell, size) => {
   const table = tableOf(sheet([[note], ['品名', '型号', heading], ['柜', 'A1', cell]]))
   expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([{ size }])
@@ -139,6 +145,7 @@ test('a depth may have a column of its own, and a model without a name belongs t
     ['', 'Y100', 100, 48, 50, 1480],
     ['', '', '', '', '', 2760],
     ['合 计', '', '', '', '', 2760],
+    ['总价', '', '', '', '', 2760],
   ]
   const table = tableOf(sheet(rows))
   expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([

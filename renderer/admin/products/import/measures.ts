@@ -31,8 +31,11 @@ const patterns = new Map(
     const number = new RegExp(`((?<![\\p{L}\\d])-)?(\\d+(?:\\.\\d+)?)\\s*(?:(${names})(?![a-z\\d]))?`, 'giu')
     // "米" in "1200*600 浅米" is no unit.
     const alone = new RegExp(`(?<!\\p{L})(?:${names})(?![\\p{L}\\d])`, 'iu')
-    // "长度mm", "尺寸以毫米计"; but "供货周期", "平方米" and "误差5mm" name none.
-    const named = new RegExp(`(?<![a-z平方延]|\\d\\s*)(?:${names})(?![a-z\\d]|(?!为单位|计(?!\\p{L}))\\p{L})`, 'iu')
+    // "长度mm", "尺寸以毫米计"; but "供货周期", "平方米", "毛重G.W." and "误差5mm" name none.
+    const named = new RegExp(
+      `(?<![a-z平方延]|\\d\\s*)(?:${names})(?![a-z\\d]|\\.[a-z]|(?!为单位|计(?!\\p{L}))\\p{L})`,
+      'iu',
+    )
     return [known, { number, alone, named }]
   }),
 )

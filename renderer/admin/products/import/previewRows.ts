@@ -20,7 +20,7 @@ function convert(key: FieldKey, value: Cell, heading: string) {
   return formatNumber(parseNumber(measuresIn(key, value, heading)[0], key === 'supplyDays')) || text
 }
 
-const sum = /^(?:合计|总计|小计|汇总|合并)/
+const sum = /^(?:合计|总计|小计|汇总|合并|共计|总价|总额|总金额)/
 
 export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, 'header'>, mapping: Mapping) {
   /** Notes tell the units of sizes and prices. */
@@ -30,6 +30,9 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
     const place = mapping[key] ? columns.indexOf(mapping[key]) : -1
     return place < 0 ? [] : [{ key, place }]
   })
+  const isShared = mapping.length === mapping.width && mapping.width === mapping.height
+  // Beside sizes, a "规格" tells "36W".
+  const least = isShared ? (mapping.spec === mapping.length ? 2 : 1) : undefined
   const blank = Object.fromEntries(importFields.map(({ key }) => [key, ''])) as Record<FieldKey, string>
   let named = ''
   const isOfSet = setPrices(records, columns.indexOf(mapping.name))
@@ -39,7 +42,7 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
     const row = { ...blank }
     for (const { key, place } of places) {
       if (prices.has(key) && isOfSet(record, place)) continue
-      const sideIn = isSide(key) && sizeIn(cells[place], columns[place]!, headingOf(key, place))
+      const sideIn = isSide(key) && sizeIn(cells[place], columns[place]!, headingOf(key, place), least)
       row[key] = sideIn ? formatNumber(sideIn(key)) : convert(key, cells[place], headingOf(key, place))
     }
     const size = [row.length, row.width, row.height].filter(Boolean).join('*')

@@ -112,10 +112,15 @@ function withDepth(heading: string, _place: number, headings: readonly string[])
   return missing && !others.length ? heading.replace(/[深厚]/, missing) : heading
 }
 
-/** Earlier fields choose first, each the column that suits it best. */
-export function autoMapColumns(columns: readonly string[]): Mapping {
+const signs: Record<string, string> = { l: '长', w: '宽', h: '高' }
+/** "尺寸 L" is a length, but "功率 W" no width. */
+const withSigns = (column: string) =>
+  column.includes('尺寸') ? column.replace(/(?<![a-z])[lwh](?![a-z])/gi, (sign) => signs[sign.toLowerCase()]!) : column
+
+/** Earlier fields choose first, each the column that suits it best. The units are those that notes tell. */
+export function autoMapColumns(columns: readonly string[], units = ''): Mapping {
   const mapping = emptyMapping()
-  const headings = columns.map(normalizeHeader).map(withDepth)
+  const headings = columns.map(withSigns).map(normalizeHeader).map(withDepth)
   for (const { key, candidates } of fields) {
     let best = { column: '', score: -1 }
     for (const [place, column] of columns.entries()) {
@@ -129,5 +134,22 @@ export function autoMapColumns(columns: readonly string[]): Mapping {
     }
     if (best.score >= match) mapping[key] = best.column
   }
-  return mapping
+  return withLastResorts(mapping, columns, units)
+}
+
+const modelNumber = /货号|款号|(?:产品|商品)(?:编号|编码)/
+const wholeSize = /(?<!包装|箱|孔|嵌入|安装)尺寸/
+const lengthUnit = /mm|cm|毫米|厘米/i
+
+/** For fields that no column is called by: a "货号", and the one column of all sides, "产品尺寸" or "规格(mm)". */
+function withLastResorts(mapping: Mapping, columns: readonly string[], units: string): Mapping {
+  const others = fields.filter(({ key }) => !mayShare(key, 'spec')).map(({ key }) => mapping[key])
+  const find = (isMeant: (column: string) => boolean) =>
+    columns.find((column) => isMeant(column) && !others.includes(column)) ?? ''
+  const spec = mapping.spec || find((column) => modelNumber.test(column))
+  if (mapping.length || mapping.width || mapping.height) return { ...mapping, spec }
+  const size =
+    find((column) => wholeSize.test(column)) ||
+    find((column) => column.includes('规格') && lengthUnit.test(`${column} ${units}`))
+  return { ...mapping, spec, length: size, width: size, height: size }
 }

@@ -20,18 +20,19 @@ const size = /[^\d\s*×x✕-]{0,4}\d[\d.,，]*[^\d*×x✕]{0,5}(?:[*×x✕][^\d*
 
 /**
  * The sides that are told together, as "1200*400*850": in the order that the cell tells, else that of its heading. Beside
- * them, a model's number may stand in the same cell.
+ * them, a model's number may stand in the same cell. A column that all sides share may tell a single one, as "H450": `least`
+ * is how many measures make a size there.
  */
-export function sizeIn(value: Cell, column: string, heading: string) {
+export function sizeIn(value: Cell, column: string, heading: string, least?: number) {
   const ofHeading = sidesNamed(column)
   if (ofHeading.length === 1) return undefined
   const text = normalizeCellText(value)
   const [told] = size.exec(text) ?? [text]
   const measures = measuresIn('length', told, heading)
-  if (measures.length < 2) return undefined
+  if (measures.length < (least ?? 2)) return least ? () => undefined : undefined
   const own = sidesNamed(told)
   // "Φ600*450"
-  if (own.length === 1 && own[0]!.length > 1) own.push(['height'])
+  if (measures.length > 1 && own.length === 1 && own[0]!.length > 1) own.push(['height'])
   const order = own.length === measures.length ? own : ofHeading.length ? ofHeading : sides.map((side) => [side])
   return (side: Side) => measures[order.findIndex((names) => names.includes(side))]
 }
