@@ -29,6 +29,7 @@ test('what is done with ticked rows is done with them as they are now', async ()
   stored = []
   expect(await tickedNow(ticks, load)).toEqual([])
   expect(vi.mocked(toast).mock.calls.map(([, text]) => text)).toEqual([
+    '部分所选内容已有变化，请核对',
     '操作失败，请稍后重试',
     '所选内容已有变化，请重新选择',
   ])

@@ -6,7 +6,7 @@ import type { Ticks } from './useTicks'
 
 /**
  * The ticked rows as the operation answers them now: a colleague may have changed or deleted some since they were shown. None
- * come where that can't be had, or all have gone; the user is told.
+ * come where that can't be had, or all have gone. The user is told, also where only some have.
  */
 export async function tickedNow<Row>(ticks: Ticks<Row>, operation: Asked): Promise<Row[]> {
   const ticked = ticks.rows
@@ -15,5 +15,6 @@ export async function tickedNow<Row>(ticks: Ticks<Row>, operation: Asked): Promi
   await nextTick()
   ticks.set(ticked)
   if (!ticks.rows.length) toast('error', '所选内容已有变化，请重新选择')
+  else if (ticks.rows.length < ticked.length) toast('warning', '部分所选内容已有变化，请核对')
   return ticks.rows
 }
