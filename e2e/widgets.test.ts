@@ -77,6 +77,18 @@ test('ticks belong to the shown page, and a running mark to its row', async () =
   expect([await ticked.textContent(), await running.count()]).toEqual([expect.stringContaining('已选：0'), 0])
 })
 
+test('rows stay where the user looks at them when one above them is deleted', async () => {
+  const page = await gallery.show('ExampleManagement')
+  await page.getByRole('button', { name: '删除' }).first().click()
+  await page.getByRole('button', { name: '确定' }).click()
+  await page.locator('.list-table .box').evaluate((box) => box.scrollTo(0, 200))
+  const row = (await page.getByRole('row').filter({ hasText: '龙湖·春江彼岸' }).nth(2).elementHandle())!
+  const top = () => row.evaluate((row) => row.getBoundingClientRect().top)
+  const before = await top()
+  await page.getByText('共 4999 条').waitFor()
+  await expect.poll(top).toBe(before)
+})
+
 test('what the keyboard reaches in a wide table lies beneath none of the columns that stay', async () => {
   const page = await gallery.show('WideTable')
   const isOpen = (place: string) =>
