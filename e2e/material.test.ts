@@ -63,7 +63,15 @@ test('files of paid goods come with the purchase, and are shown in the folder of
   const file = page.getByRole('list', { name: '素材附件' }).getByRole('listitem').first()
   await press(file, '下载')
   await page.getByText('请先购买素材,再下载附件').waitFor()
+  // The dialog is closed and opened anew before the answer comes.
+  await workbench.services.hold('buyOption')
+  const sent = page.waitForRequest(/buyOption/)
   await press(page, '确认支付')
+  await sent
+  await page.keyboard.press('Escape')
+  await press(file, '下载')
+  await page.locator('.is-loading').filter({ hasText: '确认支付' }).waitFor()
+  await workbench.services.free()
   await told(page, '购买成功')
   await expect.poll(() => page.getByRole('button', { name: '立即购买' }).count()).toBe(0)
 

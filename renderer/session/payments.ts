@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { ref, shallowReactive } from 'vue'
 import { storage } from '@/core/storage'
 
 /**
@@ -11,6 +11,13 @@ const nameOf = (what: string) => `${storage.text('lxuUid')} ${what}`
 export const isBeingPaid = (what: string) => payments.has(nameOf(what))
 /** Whether the payment that is under way succeeds; false without one. */
 export const isPaidYet = async (what: string) => Boolean(await payments.get(nameOf(what)))
+
+/** Whether a dialog opens while what it asks to be paid for is being paid already: that payment ends in this opening. */
+export function useBegunPayment(what: string, paid: () => void) {
+  const isBegun = ref(isBeingPaid(what))
+  void isPaidYet(what).then((isPaid) => (isPaid ? paid() : (isBegun.value = false)))
+  return isBegun
+}
 
 export function payOnce(what: string, pay: () => Promise<boolean>) {
   const name = nameOf(what)
