@@ -7,6 +7,7 @@ import { openDialog } from '@/components/dialogs/openDialog'
 import EditPrice from '../editor/EditPrice.vue'
 import LocalEditPrice from '../local/LocalEditPrice.vue'
 import LocalPriceRecord from './LocalPriceRecord.vue'
+import PriceRecord from './PriceRecord.vue'
 import QuoteRecord from './QuoteRecord.vue'
 
 vi.mock('@/components/dialogs/openDialog', () => ({ openDialog: vi.fn() }))
@@ -20,12 +21,14 @@ const quoteOf = (buyType: QuoteType): SupplierQuote => ({
   storeProductInfoResponse: { id: 9, storeName: '', image: '', attrValue: [], buyType },
 })
 
-test('goods and scenes have forms of their own', () => {
-  const props = { productId: 5, childDemandMaterialsRelIds: '7', childDemandId: 3 }
-  const { edit } = shallowMount(LocalPriceRecord, { props }).getComponent(QuoteRecord).props()
-  for (const buyType of [4, 7] as const) edit(quoteOf(buyType))
+test.each([LocalPriceRecord, PriceRecord])('goods and scenes have forms of their own', (record) => {
+  vi.mocked(openDialog).mockClear()
+  const props = { productId: 5, childDemandMaterialsRelIds: '7' }
+  const { edit } = shallowMount(record, { props }).getComponent(QuoteRecord).props()
+  for (const buyType of [1, 4, 7] as const) edit(quoteOf(buyType))
   expect(vi.mocked(openDialog).mock.calls).toEqual([
+    [EditPrice, { productId: 9, parentDemandId: 2 }],
     [LocalEditPrice, { productId: 9, materialId: 5, parentDemandId: 2 }],
-    [EditPrice, { productId: 9, quoteType: 7, childDemandId: 3 }],
+    [EditPrice, { productId: 9, quoteType: 7 }],
   ])
 })
