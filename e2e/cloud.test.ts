@@ -98,8 +98,9 @@ test('a disk is paid for once, also when its dialog is closed or the page read a
   await press(page, '确认支付')
   await sent
   await page.keyboard.press('Escape')
-  await renew()
+  await press(page, '扩容')
   await page.locator('.is-loading').filter({ hasText: '确认支付' }).waitFor()
+  await page.getByText('实付价：￥-').waitFor()
 
   await askForComputer(page, '13800000001', '设计师')
   await renew()
