@@ -56,6 +56,16 @@ let connection: { token: string; ready: Promise<unknown> } | undefined
 /** The former line: it has to be down before another one stands. */
 let closing: Promise<unknown> | undefined
 
+/** What is sent while the line is being put up goes when it stands, and over no other line: that may be another user's. */
+function send(conversation: ConversationId, message: (loaded: Provider) => Provider.BaseMessage) {
+  const asked = connection
+  return given<ChatMessage>(async (loaded) => {
+    await asked?.ready
+    if (asked !== connection) throw new Error('The line that this was meant for is gone.')
+    return loaded.sendMessage(place(loaded, conversation), message(loaded))
+  })
+}
+
 /** The line to the messaging provider, shared by all screens of a window. */
 export const messaging = {
   /** 1 while the line stands. */
@@ -93,20 +103,18 @@ export const messaging = {
     ),
 
   sendText: (conversation: ConversationId, content: string) =>
-    given<ChatMessage>((loaded) =>
-      loaded.sendMessage(place(loaded, conversation), new loaded.TextMessage({ content })),
-    ),
+    send(conversation, ({ TextMessage }) => new TextMessage({ content })),
 
   /** A project travels as a text message whose text is the card. */
   sendProject: (conversation: ConversationId, card: ProjectCard) =>
-    given<ChatMessage>((loaded) => {
+    send(conversation, ({ TextMessage }) => {
       const content = { content: card as unknown as string, type: 'project', extra: 'project' }
-      return loaded.sendMessage(place(loaded, conversation), new loaded.TextMessage(content))
+      return new TextMessage(content)
     }),
 
   /** `content` is the thumbnail, as Base64. */
   sendPicture: (conversation: ConversationId, picture: { content: string; imageUri: string }) =>
-    given<ChatMessage>((loaded) => loaded.sendMessage(place(loaded, conversation), new loaded.ImageMessage(picture))),
+    send(conversation, ({ ImageMessage }) => new ImageMessage(picture)),
 
   /** Clears the unread count, here and, as far as they can be reached, on the user's other devices. */
   async markRead(conversation: ConversationId) {
