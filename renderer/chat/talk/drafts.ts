@@ -65,9 +65,15 @@ export function takeDraft(conversation: ConversationId) {
 // A text may have been taken although the line broke before its answer: then it comes back as the user's own message.
 bus.on('messages', (messages) => {
   for (const message of messages) {
-    if (message.messageDirection !== 1 || known.has(message.messageUId)) continue
+    const words = message.content.content
+    if (message.messageDirection !== 1 || known.has(message.messageUId) || typeof words !== 'string') continue
     const key = keyOf(message)
-    const one = [...sent].find(({ key: own, text }) => own === key && text.trim() === message.content.content)
-    if (one) void arrange(one, () => sent.delete(one))
+    // Sent once more during the outage, it has taken along what was typed behind it.
+    const one = [...sent].find(({ key: own, text }) => own === key && `${text.trim()}\n`.startsWith(`${words}\n`))
+    if (!one) continue
+    void arrange(one, () => {
+      one.text = one.text.trim().slice(words.length + 1)
+      if (!one.text) sent.delete(one)
+    })
   }
 })

@@ -75,6 +75,18 @@ test('what could not be sent comes back in its order, and goes again when it arr
   expect(draftOf(friend)).toBe('下午\n三')
 })
 
+test('what arrives after all leaves the words that it was sent anew with', async () => {
+  vi.mocked(messaging.sendText).mockRejectedValue(new Error('no line'))
+  setDraft(friend, '在吗')
+  await sendDraft(friend)
+  setDraft(friend, `${draftOf(friend)}\n沙发到了`)
+  await sendDraft(friend)
+  arrive('在吗')
+  expect(draftOf(friend)).toBe('沙发到了')
+  arrive('沙发到了')
+  expect(draftOf(friend)).toBe('')
+})
+
 test('a kept phrase takes the draft along, which comes back alone; blanks send nothing', async () => {
   setDraft(friend, '方案好了')
   const refused = holdAnswer()
