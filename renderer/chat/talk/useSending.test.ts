@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ChatMessage, ConversationId } from '#contract/records/chat'
+import type { Project } from '#contract/records/project'
 import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
 import { toast } from '@/core/prompts'
@@ -13,7 +14,7 @@ vi.mock('@/core/prompts')
 
 const friend: ConversationId = { conversationType: 1, targetId: 'friend' }
 const sent = vi.fn()
-const { sendText, sendDraft, sendPicture } = useSending(sent)
+const { sendText, sendDraft, sendPicture, sendProject } = useSending(sent)
 const taken = { messageUId: '1' } as ChatMessage
 
 beforeEach(() => {
@@ -105,13 +106,17 @@ test('a kept phrase takes the draft along, which comes back alone; blanks send n
   expect(messaging.sendText).toHaveBeenCalledTimes(2)
 })
 
-test('a provider that does not answer keeps nobody from writing for more than a second', async () => {
-  vi.mocked(messaging.sendText).mockReturnValue(new Promise(() => {}))
-  void sendText(friend, '一')
-  void sendText(friend, '二')
-  await vi.advanceTimersByTimeAsync(1000)
-  void sendText(friend, '三')
-  expect(vi.mocked(messaging.sendText).mock.calls.map(([, text]) => text)).toEqual(['一', '三'])
+test('phrases and projects go also while a text is on its way, and a project leaves the draft alone', async () => {
+  holdAnswer()
+  setDraft(friend, '一')
+  void sendDraft(friend)
+  vi.mocked(messaging.sendText).mockResolvedValue(taken)
+  vi.mocked(messaging.sendProject).mockResolvedValue(taken)
+  expect(await sendText(friend, '二')).toBe(true)
+  setDraft(friend, '写到一半')
+  await sendProject(friend, { id: 7, name: '林间小屋' } as Project)
+  expect(sent).toHaveBeenCalledTimes(2)
+  expect(draftOf(friend)).toBe('写到一半')
 })
 
 test('a picture that is still being prepared goes with its sign-in', async () => {

@@ -7,9 +7,6 @@ import { toastOnce } from '@/core/toastOnce'
 import { countAsSending } from '@/session/pages/leaving'
 import { draftOf, setDraft, takeDraft } from './drafts'
 
-/** A provider that doesn't answer must not keep the user from writing. */
-const longest = 1000
-
 async function base64Of(address: string, signal: AbortSignal) {
   const answer = await fetch(address, { signal })
   if (!answer.ok) throw new Error(`No thumbnail: ${answer.status}`)
@@ -19,81 +16,68 @@ async function base64Of(address: string, signal: AbortSignal) {
   return btoa(text)
 }
 
-/** Sends messages, phrases and projects one at a time. `sent` hears of each that the provider has taken. */
+/** Sends messages, phrases, pictures and projects. `sent` hears of each that the provider has taken. */
 export function useSending(sent: (message: ChatMessage, to: ConversationId) => void) {
-  let running: symbol | undefined
-
-  function begin() {
-    const own = (running = Symbol())
-    const work = currentWork()
-    const end = () => {
-      if (running === own) running = undefined
-    }
-    setTimeout(end, longest)
-    /** Whoever has signed in since has nothing to do with it. */
-    const fail = (failure: unknown, text: string) => {
-      console.error(failure)
-      if (!work.aborted) toastOnce('error', text)
-      return false
-    }
-    return { work, end, fail }
+  function fail(failure: unknown, text: string, work: AbortSignal) {
+    console.error(failure)
+    // Whoever has signed in since has nothing to do with it.
+    if (!work.aborted) toastOnce('error', text)
+    return false
   }
 
   async function deliver(
     to: ConversationId,
     failed: string,
     send: () => Promise<ChatMessage>,
-    { sending = begin(), draft = takeDraft(to) } = {},
+    { draft, work = currentWork() }: { draft?: ReturnType<typeof takeDraft>; work?: AbortSignal } = {},
   ) {
     try {
       const message = await send()
-      draft.isSent(message)
+      draft?.isSent(message)
       sent(message, to)
       return true
     } catch (failure) {
-      void draft.comeBack()
+      void draft?.comeBack()
       const isOut = failure instanceof MessagingFailure && failure.code === notInGroup
-      return sending.fail(failure, isOut ? '你已不在该群聊中！' : failed)
-    } finally {
-      sending.end()
+      return fail(failure, isOut ? '你已不在该群聊中！' : failed, work)
     }
   }
 
   /** True when the provider has taken it. */
-  async function send(to: ConversationId, text: string) {
+  async function sendText(to: ConversationId, text: string) {
     const content = text.trim()
-    if (content) return deliver(to, '消息发送失败，请重试', () => messaging.sendText(to, content))
+    if (content) {
+      return deliver(to, '消息发送失败，请重试', () => messaging.sendText(to, content), { draft: takeDraft(to) })
+    }
     setDraft(to, '')
     return false
   }
 
-  const sendText = async (to: ConversationId, text: string) => !running && send(to, text)
-
   /** What stands in the field leaves it at once: a second Enter finds nothing to send again. */
-  const sendDraft = (to: ConversationId) => send(to, draftOf(to))
+  const sendDraft = (to: ConversationId) => sendText(to, draftOf(to))
 
   /** Done when the provider has the message; false when there is no such picture. One may still be on its way here. */
   const sendPicture = (to: ConversationId, picture: string | Promise<string>) => countAsSending(handOver(to, picture))
 
   async function handOver(to: ConversationId, picture: string | Promise<string>) {
-    const [sending, draft] = [begin(), takeDraft(to)]
+    const [work, draft] = [currentWork(), takeDraft(to)]
     try {
       const imageUri = await picture
       // Once it is there, the line would carry it in the name of whoever is signed in by then.
-      const content = await base64Of(thumbnail(imageUri), sending.work)
+      const content = await base64Of(thumbnail(imageUri), work)
       const send = () => messaging.sendPicture(to, { content, imageUri })
-      void countAsSending(deliver(to, '图片发送失败', send, { sending, draft }))
+      void countAsSending(deliver(to, '图片发送失败', send, { draft, work }))
       return true
     } catch (failure) {
       void draft.comeBack()
-      sending.end()
-      return sending.fail(failure, '图片发送失败')
+      return fail(failure, '图片发送失败', work)
     }
   }
 
+  /** Nobody presses anything for it, so what is being typed stays. */
   async function sendProject(to: ConversationId, { id, name, code, coverImageUrl, version }: Project) {
     const card: ProjectCard = { id, name, code, coverImageUrl, version, type: 'project' }
-    if (!running) await deliver(to, '消息发送失败，请重试', () => messaging.sendProject(to, card))
+    await deliver(to, '消息发送失败，请重试', () => messaging.sendProject(to, card))
   }
 
   return { sendText, sendDraft, sendPicture, sendProject }
