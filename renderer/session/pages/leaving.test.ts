@@ -69,5 +69,10 @@ test('pictures on their way to somebody are waited for, and asked about when tha
   await vi.advanceTimersByTimeAsync(11_000)
   expect(await late).toBe(false)
   expect(ask).toHaveBeenCalledExactlyOnceWith(['图片还在发送，确认放弃吗?'], expect.anything())
+
+  vi.mocked(ask).mockResolvedValueOnce(false)
+  const atOnce = mayEnd({ cutOff: true })
+  await vi.advanceTimersByTimeAsync(0)
+  expect(await atOnce).toBe(false)
   vi.useRealTimers()
 })

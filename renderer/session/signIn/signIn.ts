@@ -52,7 +52,8 @@ export async function completeSignIn(
   if (!messages) return false
   const mall = await signInToMall(as(cookieHeaders(messages.cookie, role)))
   const isBack = sameId(interrupted.value, lxuUid)
-  if (signal.aborted || !(isBack || (await mayEnd())) || signal.aborted) return false
+  const mayBegin = () => isBack || mayEnd({ cutOff: Boolean(interrupted.value) })
+  if (signal.aborted || !(await mayBegin()) || signal.aborted) return false
 
   const tokens = { ...messages, ...mall.tokens, AuthoriZation: login, userAccount: account }
   const takeUp = () => {
