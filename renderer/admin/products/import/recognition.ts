@@ -141,15 +141,29 @@ const modelNumber = /货号|款号|(?:产品|商品)(?:编号|编码)/
 const wholeSize = /(?<!包装|箱|孔|嵌入|安装)尺寸/
 const lengthUnit = /mm|cm|毫米|厘米/i
 
-/** For fields that no column is called by: a "货号", and the one column of all sides, "产品尺寸" or "规格(mm)". */
+/** "出厂单价" and "市场指导价" say which price they are, if not in a word of its own. */
+function isPrice(column: string, own: FieldKey, other: FieldKey) {
+  const speaksFor = (key: FieldKey) => (opposingWords[key] ?? []).some((word) => column.toLowerCase().includes(word))
+  return normalizeHeader(column).endsWith('价') && speaksFor(other) && !speaksFor(own)
+}
+
+/**
+ * For fields that no column is called by: a "货号", another word for a price, and the one column of all sides, "产品尺寸" or
+ * "规格(mm)".
+ */
 function withLastResorts(mapping: Mapping, columns: readonly string[], units: string): Mapping {
   const others = fields.filter(({ key }) => !mayShare(key, 'spec')).map(({ key }) => mapping[key])
   const find = (isMeant: (column: string) => boolean) =>
     columns.find((column) => isMeant(column) && !others.includes(column)) ?? ''
-  const spec = mapping.spec || find((column) => modelNumber.test(column))
-  if (mapping.length || mapping.width || mapping.height) return { ...mapping, spec }
+  const told = {
+    ...mapping,
+    spec: mapping.spec || find((column) => modelNumber.test(column)),
+    supplyPrice: mapping.supplyPrice || find((column) => isPrice(column, 'supplyPrice', 'retailPrice')),
+    retailPrice: mapping.retailPrice || find((column) => isPrice(column, 'retailPrice', 'supplyPrice')),
+  }
+  if (mapping.length || mapping.width || mapping.height) return told
   const size =
     find((column) => wholeSize.test(column)) ||
     find((column) => column.includes('规格') && lengthUnit.test(`${column} ${units}`))
-  return { ...mapping, spec, length: size, width: size, height: size }
+  return { ...told, length: size, width: size, height: size }
 }

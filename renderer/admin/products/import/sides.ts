@@ -1,5 +1,5 @@
 import { type Cell, normalizeCellText } from './cellTexts'
-import { measuresIn } from './measures'
+import { isUnit, measuresIn } from './measures'
 
 const sides = ['length', 'width', 'height'] as const
 export type Side = (typeof sides)[number]
@@ -29,7 +29,9 @@ export function sizeIn(value: Cell, column: string, heading: string, least?: num
   const text = normalizeCellText(value)
   const [told] = size.exec(text) ?? [text]
   const measures = measuresIn('length', told, heading)
-  if (measures.length < (least ?? 2)) return least ? () => undefined : undefined
+  // "55寸" and "3人位" are none.
+  const isSize = measures.length > 1 || /\d\s*$/.test(told) || isUnit(/[^\d\s]*$/.exec(told)![0])
+  if (measures.length < (least ?? 2) || !isSize) return least ? () => undefined : undefined
   const own = sidesNamed(told)
   // "Φ600*450"
   if (measures.length > 1 && own.length === 1 && own[0]!.length > 1) own.push(['height'])
