@@ -1,10 +1,13 @@
 import { computed, proxyRefs, ref, watch } from 'vue'
 import type { InfiniteList } from './useInfiniteList'
 
-/** Rows that are all at hand, as the tables of lists draw them: only those in sight. */
-export function useFixedList<Row>(rows: () => Row[]): InfiniteList<Row> {
+/**
+ * Rows that are all at hand, as the tables of lists draw them: only those in sight. Where they may be read anew, `question`
+ * tells when they are others.
+ */
+export function useFixedList<Row>(rows: () => Row[], question: () => unknown = rows): InfiniteList<Row> {
   const asked = ref(1)
-  watch(rows, () => asked.value++, { flush: 'sync' })
+  watch(question, () => asked.value++, { flush: 'sync' })
   const nothing = async () => {}
   return proxyRefs({
     question: {},
