@@ -82,7 +82,7 @@ test('rows stay where the user looks at them when one above them is deleted', as
   await page.getByRole('button', { name: '删除' }).first().click()
   await page.getByRole('button', { name: '确定' }).click()
   await page.locator('.list-table .box').evaluate((box) => box.scrollTo(0, 200))
-  const row = (await page.getByRole('row').filter({ hasText: '龙湖·春江彼岸' }).nth(2).elementHandle())!
+  const row = await page.getByRole('row').filter({ hasText: '龙湖·春江彼岸' }).nth(2).elementHandle()
   const top = () => row.evaluate((row) => row.getBoundingClientRect().top)
   const before = await top()
   await page.getByText('共 4999 条').waitFor()
