@@ -3,6 +3,7 @@ import { changesEnd, isChanging, tooLate } from '@/core/changing'
 import { windowKind } from '@/core/desktop/windowKind'
 import { discardTyped, mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 import { underVeil } from '@/core/underVeil'
+import { hasDrafts } from '../drafts'
 import { lossElsewhere, tellLoss } from './otherWindows'
 
 /** Something that goes when the shown page does: the page itself, or what stands open over it. */
@@ -38,7 +39,8 @@ export function useWindow() {
   unsavedAnywhere = useUnsavedBelow()
   // For what stands in a page that is kept.
   useSavingBelow()
-  if (windowKind !== 'main') tellLoss('typed', hasTyped)
+  // The main window keeps half-written messages for who comes back to their role. Those of others close with them.
+  if (windowKind !== 'main') tellLoss('typed', () => hasTyped() || hasDrafts())
 }
 
 /**
