@@ -14,6 +14,7 @@ export async function copyPicture(part: HTMLElement) {
     const missing: HTMLElement[] = []
     const picture = await domToBlob(part, {
       scale: 2 * devicePixelRatio,
+      timeout: 10_000,
       // Nobody can press a button in a picture.
       filter: (node) => !(node instanceof HTMLButtonElement),
       fetch: {
