@@ -7,7 +7,7 @@ import { addProjectRunning } from '@/services/modeRoomApi'
 import { getOwnProjectsPage, getProjectPlan } from '@/services/projectApi'
 import { useCurrentProject } from '@/session/currentProject'
 import { useHandover } from '@/session/pages/handover'
-import { markPage } from '@/session/pages/markPage'
+import { markPlace } from '@/session/pages/markPlace'
 import { router } from '@/session/pages/router'
 import { useWorkMenu } from '@/session/workMenu'
 import CheckedQuestion from './CheckedQuestion.vue'
@@ -20,7 +20,7 @@ const creating = attempts()
 
 /** Begins a project with a design scheme, and shows it among the user's. */
 export async function createProject(material: Material, create: typeof act) {
-  const isHere = markPage()
+  const isHere = markPlace()
   const { thumbnail: image, goodsName } = material.sku
   const begin = () =>
     addProjectRunning({ ...modelOf(material), image, goodsName })

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest'
-import { markPage } from './markPage'
+import { markPlace } from './markPlace'
 import { router } from './router'
 
 for (const path of ['/list', '/next']) router.addRoute({ path, component: {} })
@@ -18,7 +18,7 @@ test.each([
   await router.push('/list')
   const row = button()
   row.focus()
-  const isHere = markPage()
+  const isHere = markPlace()
   await leave(row)
   expect(isHere()).toBe(here)
 })

@@ -1,14 +1,14 @@
 import { router } from './router'
 
 /**
- * Marks the page that the user is on, and what it shows. Whoever has left it by the time an answer comes isn't taken
- * elsewhere by that answer:
+ * Marks where the user is: a page, and the section of it that is shown. Whoever has gone elsewhere by the time an answer
+ * comes isn't taken away by it:
  *
- *     const isHere = markPage()
+ *     const isHere = markPlace()
  *     const user = await getUser(id)
  *     if (user && isHere()) await openPrivateChat(user)
  */
-export function markPage() {
+export function markPlace() {
   const page = router.currentRoute.value
   const pressed = document.activeElement
   // Some pages show one of several sections at the same address: what was pressed has gone with its own when something

@@ -1,5 +1,5 @@
 import { markQuestions } from '@/core/asked'
-import { markPage } from './markPage'
+import { markPlace } from './markPlace'
 
 let latest = 0
 
@@ -18,6 +18,6 @@ export function markWish() {
  *     if (flat && mayOpen()) await openDialog(FlatForm, { flat })
  */
 export function markOpening() {
-  const [isLatest, isHere, isAsked] = [markWish(), markPage(), markQuestions()]
+  const [isLatest, isHere, isAsked] = [markWish(), markPlace(), markQuestions()]
   return () => isLatest() && isHere() && !isAsked()
 }
