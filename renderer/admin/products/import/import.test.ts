@@ -29,8 +29,6 @@ test.each<[string[], Partial<Mapping>]>([
   [['价格', '单价'], { supplyPrice: '价格', retailPrice: '' }],
   [['长宽高', '体积'], { length: '长宽高', width: '长宽高', height: '长宽高', volume: '体积' }],
   [['品牌', '品牌_2'], { brand: '品牌' }],
-  [['货号', '尺寸 L', '尺寸 W', '功率 W'], { spec: '货号', length: '尺寸 L', width: '尺寸 W', height: '' }],
-  [['出厂单价', '市场指导价'], { supplyPrice: '出厂单价', retailPrice: '市场指导价' }],
   [['供货价', '含税出厂价'], { supplyPrice: '供货价', retailPrice: '' }],
 ])('columns %j are read as %j', (columns, mapping) => expect(autoMapColumns(columns)).toMatchObject(mapping))
 
@@ -130,14 +128,25 @@ test.each<[note: string, heading: string, Cell, size: string]>([
   ['', '长*宽*高mm', 'Φ600*H450', '60*60*45'],
   ['', '长*宽*高mm', 'φ600*450', '60*60*45'],
   ['', '高度mm', '750-1100', '75'],
-  ['', '产品尺寸mm', '1200*600*750', '120*60*75'],
-  ['', '产品尺寸mm', '高450', '45'],
-  ['', '尺寸', '55寸', ''],
-  ['', '规格(mm)', '600x1200', '60*120'],
-  ['', '包装尺寸mm', '600*1200', ''],
 ])('below %j and %j, %j is a size of %j', (note, heading, cell, size) => {
   const table = tableOf(sheet([[note], ['品名', '型号', heading], ['柜', 'A1', cell]]))
   expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([{ size }])
+})
+
+test.each([
+  ['产品尺寸mm', '1200*600*750', '120*60*75'],
+  ['产品尺寸mm', '高450', '45'],
+  ['规格(mm)', '600x1200', '60*120'],
+  ['尺寸', '55寸', ''],
+])('in the column %j, chosen for all sides, %j is a size of %j', (column, cell, size) => {
+  const table = tableOf(
+    sheet([
+      ['品名', column],
+      ['柜', cell],
+    ]),
+  )
+  const mapping = { ...autoMapColumns(table.columns), length: column, width: column, height: column }
+  expect(buildPreviewRows(table, mapping)).toMatchObject([{ size }])
 })
 
 test('a depth may have a column of its own, and a model without a name belongs to the product above', () => {

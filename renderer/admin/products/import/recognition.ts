@@ -112,15 +112,10 @@ function withDepth(heading: string, _place: number, headings: readonly string[])
   return missing && !others.length ? heading.replace(/[深厚]/, missing) : heading
 }
 
-const signs: Record<string, string> = { l: '长', w: '宽', h: '高' }
-/** "尺寸 L" is a length, but "功率 W" no width. */
-const withSigns = (column: string) =>
-  column.includes('尺寸') ? column.replace(/(?<![a-z])[lwh](?![a-z])/gi, (sign) => signs[sign.toLowerCase()]!) : column
-
-/** Earlier fields choose first, each the column that suits it best. The units are those that notes tell. */
-export function autoMapColumns(columns: readonly string[], units = ''): Mapping {
+/** Earlier fields choose first, each the column that suits it best. */
+export function autoMapColumns(columns: readonly string[]): Mapping {
   const mapping = emptyMapping()
-  const headings = columns.map(withSigns).map(normalizeHeader).map(withDepth)
+  const headings = columns.map(normalizeHeader).map(withDepth)
   for (const { key, candidates } of fields) {
     let best = { column: '', score: -1 }
     for (const [place, column] of columns.entries()) {
@@ -134,36 +129,5 @@ export function autoMapColumns(columns: readonly string[], units = ''): Mapping 
     }
     if (best.score >= match) mapping[key] = best.column
   }
-  return withLastResorts(mapping, columns, units)
-}
-
-const modelNumber = /货号|款号|(?:产品|商品)(?:编号|编码)/
-const wholeSize = /(?<!包装|箱|孔|嵌入|安装)尺寸/
-const lengthUnit = /mm|cm|毫米|厘米/i
-
-/** "出厂单价" and "市场指导价" say which price they are, if not in a word of its own. */
-function isPrice(column: string, own: FieldKey, other: FieldKey) {
-  const speaksFor = (key: FieldKey) => (opposingWords[key] ?? []).some((word) => column.toLowerCase().includes(word))
-  return normalizeHeader(column).endsWith('价') && speaksFor(other) && !speaksFor(own)
-}
-
-/**
- * For fields that no column is called by: a "货号", another word for a price, and the one column of all sides, "产品尺寸" or
- * "规格(mm)".
- */
-function withLastResorts(mapping: Mapping, columns: readonly string[], units: string): Mapping {
-  const others = fields.filter(({ key }) => !mayShare(key, 'spec')).map(({ key }) => mapping[key])
-  const find = (isMeant: (column: string) => boolean) =>
-    columns.find((column) => isMeant(column) && !others.includes(column)) ?? ''
-  const told = {
-    ...mapping,
-    spec: mapping.spec || find((column) => modelNumber.test(column)),
-    supplyPrice: mapping.supplyPrice || find((column) => isPrice(column, 'supplyPrice', 'retailPrice')),
-    retailPrice: mapping.retailPrice || find((column) => isPrice(column, 'retailPrice', 'supplyPrice')),
-  }
-  if (mapping.length || mapping.width || mapping.height) return told
-  const size =
-    find((column) => wholeSize.test(column)) ||
-    find((column) => column.includes('规格') && lengthUnit.test(`${column} ${units}`))
-  return { ...told, length: size, width: size, height: size }
+  return mapping
 }

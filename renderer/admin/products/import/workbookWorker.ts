@@ -38,8 +38,8 @@ async function open(file: File): Promise<Answer> {
 
 function show(name: string, tell: (part: Part) => void): Answer {
   table = tableOf(sheets.find((sheet) => sheet.name === name)!)
-  const { header, columns, units } = table
-  const mapping = autoMapColumns(columns, units)
+  const { header, columns } = table
+  const mapping = autoMapColumns(columns)
   preview(mapping, tell)
   return { sheet: { header, columns, mapping } }
 }
