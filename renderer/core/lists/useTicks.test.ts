@@ -31,13 +31,28 @@ test.each([
     goods.rows = [{ id: 1 }, { id: 2 }]
     goods.rows.forEach(ticks.toggle)
     // A row is told as it is now.
-    goods.rows = [{ id: 1 }, { id: 2, off: true }, { id: 3 }]
+    Object.assign(goods, { loading: true, rows: [{ id: 1 }, { id: 2, off: true }, { id: 3 }] })
     expect(ids(ticks)).toEqual(reloaded)
     expect(ticks.rows.every((row) => goods.rows.includes(row))).toBe(true)
     Object.assign(goods, { page: 2, rows: [{ id: 4 }] })
     expect(ids(ticks)).toEqual(paged)
     Object.assign(goods, { asked: 2, page: 1, rows: [{ id: 1 }] })
     expect(ids(ticks)).toEqual(searched)
+  })
+})
+
+test('what is ticked while the rows are read anew stays ticked until they are read the next time', () => {
+  effectScope().run(() => {
+    const goods = list()
+    const ticks = useTicks<Goods>(goods, { endWithRows: true })
+    goods.rows = [{ id: 1 }, { id: 2 }]
+    ticks.toggle(goods.rows[0]!)
+    goods.loading = true
+    ticks.toggle(goods.rows[1]!)
+    Object.assign(goods, { rows: [{ id: 1 }, { id: 2 }], loading: false })
+    expect(ids(ticks)).toEqual([2])
+    Object.assign(goods, { loading: true, rows: [{ id: 1 }, { id: 2 }] })
+    expect(ids(ticks)).toEqual([])
   })
 })
 

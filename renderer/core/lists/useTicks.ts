@@ -47,8 +47,18 @@ export function useTicks<Row>(list: ShownList<Row>, options: TickOptions<Row> = 
   const clear = () => ticked.clear()
 
   const page = () => !kept && 'page' in list && list.page
-  const rows = () => endWithRows && list.rows
-  if (kept !== 'always') watch([() => list.asked, page, rows], clear, { flush: 'sync' })
+  if (kept !== 'always') watch([() => list.asked, page], clear, { flush: 'sync' })
+  if (endWithRows) {
+    // What is ticked while they are read is meant for the rows to come.
+    let before: string[] = []
+    const begin = (reads: boolean) => reads && (before = [...ticked.keys()])
+    watch(() => list.loading, begin, { flush: 'sync' })
+    watch(
+      () => list.rows,
+      () => before.forEach((key) => ticked.delete(key)),
+      { flush: 'sync' },
+    )
+  }
 
   return proxyRefs({
     rows: computed(() => {
