@@ -2,6 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process'
 import { EventEmitter } from 'node:events'
 import { existsSync, mkdirSync, readlinkSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
+import { createInterface, type Interface } from 'node:readline'
 import type { Writable } from 'node:stream'
 import { setTimeout } from 'node:timers/promises'
 import type { CDPSession } from 'playwright-core'
@@ -43,6 +44,7 @@ export class Chromium {
   readonly #calls = new Map<number, { resolve: (result: unknown) => void; reject: (error: Error) => void }>()
   readonly browser = this.#session()
   #number = 0
+  readonly #lines: Interface
   /** Its last words on the terminal. */
   #said = ''
 
@@ -72,9 +74,8 @@ export class Chromium {
     void this.ended.then(() => {
       for (const { reject } of this.#calls.values()) reject(this.#farewell())
     })
-    this.#process.stderr?.setEncoding('utf8').on('data', (part: string) => {
-      this.#said = (this.#said + part).slice(-2000)
-    })
+    this.#lines = createInterface({ input: this.#process.stderr! })
+    this.#lines.on('line', (line) => (this.#said = `${this.#said}\n${line}`.slice(-2000)))
     this.#pipe = this.#process.stdio[3] as Writable
     this.#pipe.on('error', () => {})
     this.#read()
@@ -83,8 +84,9 @@ export class Chromium {
   /** The address that a test driver connects to, if a debugging port was asked for. */
   debuggingAddress() {
     return new Promise<string>((resolve, reject) => {
-      this.#process.stderr?.on('data', () => {
-        const [, address] = /^DevTools listening on (ws:\S+)$/m.exec(this.#said) ?? []
+      // Much more is said in the same moment: on a busy computer, it all arrives at once.
+      this.#lines.on('line', (line) => {
+        const [, address] = /^DevTools listening on (ws:\S+)$/.exec(line) ?? []
         if (address) resolve(address)
       })
       void this.ended.then(() => reject(this.#farewell()))
