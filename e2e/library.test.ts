@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { press } from './support/press'
 import { signIn } from './support/signIn'
 import { openWindow, type Workbench } from './support/workbench'
@@ -55,13 +55,20 @@ test('whoever comes back from a detail goes on where they were, three pages down
   // The end moves down with every page that is drawn.
   const scroll = () => box.evaluate((list) => list.scrollTo(0, list.scrollHeight)).then(() => arrived)
   await expect.poll(scroll).toBe(true)
-  const place = await box.evaluate((list) => list.scrollTop)
-  const seen = page.getByRole('article').last().getByRole('button')
-  const name = await seen.getAttribute('aria-label')
-  await seen.dispatchEvent('click')
+  // Opens the first card that begins in sight: those beyond come and go.
+  const leave = () =>
+    box.evaluate((list) => {
+      const { top, bottom } = list.getBoundingClientRect()
+      const isSeen = (card: Element) =>
+        card.getBoundingClientRect().top >= top && card.getBoundingClientRect().top < bottom
+      const button = [...list.querySelectorAll('article')].find(isSeen)?.querySelector('button')
+      button?.click()
+      return button && { place: list.scrollTop, name: button.ariaLabel! }
+    })
+  const { place, name } = await vi.waitUntil(leave, { timeout: 60_000 })
   await page.waitForURL(/goodsDetail/)
   await page.goBack()
-  await page.getByRole('button', { name: name! }).waitFor()
+  await page.getByRole('button', { name }).waitFor()
   // Cards that were drawn late may have moved it by some pixels before the page was left.
   await expect.poll(() => box.evaluate((list) => list.scrollTop)).toBeCloseTo(place, -2)
 })

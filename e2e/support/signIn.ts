@@ -26,6 +26,10 @@ export async function signIn(page: Page, account: string, role: string) {
   await page.getByRole('button', { name: /^(本地)?登录$/ }).click()
   // Unread notices show themselves, over what is about to be clicked.
   const { data } = (await (await notices).json()) as { data: { total: number | string } }
-  if (Number(data.total)) await press(page, '关闭通知')
+  if (Number(data.total)) {
+    await press(page, '关闭通知')
+    // While it fades, others would take it for one that has just come.
+    await page.getByRole('button', { name: '关闭通知' }).waitFor({ state: 'detached' })
+  }
   await press(page, '工作台')
 }
