@@ -1,4 +1,5 @@
 import { spawnSync } from 'node:child_process'
+import { once } from 'node:events'
 import { createWriteStream, existsSync, mkdirSync, renameSync, rmSync, statSync } from 'node:fs'
 import { createRequire } from 'node:module'
 import { basename, resolve } from 'node:path'
@@ -55,7 +56,13 @@ async function receive(url, file) {
   let received = goesOn ? has : 0
   const total = received + Number(answer.headers.get('content-length') ?? Infinity)
   const body = Readable.fromWeb(answer.body).on('data', (bytes) => tell((received += bytes.length), total))
-  await pipeline(body, createWriteStream(file, { flags: goesOn ? 'a' : 'w' }))
+  const part = createWriteStream(file, { flags: goesOn ? 'a' : 'w' })
+  try {
+    await pipeline(body, part)
+  } finally {
+    // What came last may still be on its way to the disk: counted too early, it would be fetched twice.
+    if (!part.closed) await once(part, 'close')
+  }
 }
 
 /** Gives whether an earlier run had begun. */
