@@ -2,6 +2,7 @@ import { reactive } from 'vue'
 import { bus } from '@/core/bus'
 import { askDesktop, hear } from '@/core/desktop/desktop'
 import { mustConfirm, toast } from '@/core/prompts'
+import { hasDrafts } from '@/session/drafts'
 import { hasTyped, mayEnd } from '@/session/pages/leaving'
 import { lossElsewhere } from '@/session/pages/otherWindows'
 
@@ -18,8 +19,8 @@ export function followUpdates(hide: () => void): UpdateProgress {
   /** It ends the program. Who stays with what they have typed is told of the update again when they go on. */
   async function install() {
     // An installer that was fetched before is ready at once: the question would lie below its progress.
-    if (hasTyped() || (await lossElsewhere()).length) hide()
-    if (await mayEnd({ endsRented: true })) await askDesktop('confirm-update')
+    if (hasTyped() || hasDrafts() || (await lossElsewhere()).length) hide()
+    if (await mayEnd({ endsRented: true, endsDrafts: true })) await askDesktop('confirm-update')
     else isFetching = false
   }
 

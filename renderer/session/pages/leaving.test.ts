@@ -5,6 +5,7 @@ import { defineComponent, h, ref } from 'vue'
 import { isChanging } from '@/core/changing'
 import { tellUnsaved, useUnsavedBelow } from '@/core/forms/unsaved'
 import { ask } from '@/core/prompts'
+import { drafts } from '../drafts'
 import { countAsSending, leaveFreely, mayEnd, mayLeave, useLeaving } from './leaving'
 
 vi.mock('@/core/prompts', () => ({ ask: vi.fn() }))
@@ -49,6 +50,13 @@ test('a page is asked about once, and only while it would lose something', async
   typed.value = true
   page.unmount()
   expect(await mayLeave()).toBe(true)
+})
+
+test('a half-written message waits for its user, but the end of the program would lose it', async () => {
+  vi.mocked(ask).mockReset().mockResolvedValueOnce(false)
+  drafts.set('4003 1 im-4005', '沙发')
+  expect([await mayEnd({ endsRented: true }), await mayEnd({ endsDrafts: true })]).toEqual([true, false])
+  expect(ask).toHaveBeenCalledExactlyOnceWith(['确认放弃未发送的消息吗?'], expect.anything())
 })
 
 test('pictures on their way to somebody are waited for, and asked about when that takes long', async () => {

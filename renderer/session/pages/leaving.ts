@@ -85,14 +85,16 @@ async function savesEnd() {
 
 /**
  * The same for all that is open, also in other windows: the user, their role or the program is about to go. A rented
- * computer outlives another role. What a lost sign-in has `cutOff` isn't worth waiting for: only its own user sends it on.
+ * computer outlives another role, and half-written messages outlive their user. What a lost sign-in has `cutOff` isn't
+ * worth waiting for: only its own user sends it on.
  */
-export async function mayEnd({ endsRented = false, cutOff = false } = {}) {
+export async function mayEnd({ endsRented = false, endsDrafts = false, cutOff = false } = {}) {
   const allEnd = () => Promise.all([changesEnd(), Promise.race([picturesEnd(), tooLate()])])
   if (!cutOff && (isChanging() || pictures.size)) await underVeil('正在保存...', allEnd)
-  const elsewhere = await lossElsewhere(endsRented ? undefined : ['typed'])
-  if (!elsewhere.length) return !hasTyped() || mayLose(hasTyped, losses())
-  return mayLose(() => true, [...losses(), ...elsewhere])
+  const further = await lossElsewhere(endsRented ? undefined : ['typed'])
+  if (endsDrafts && hasDrafts()) further.unshift('确认放弃未发送的消息吗?')
+  if (!further.length) return !hasTyped() || mayLose(hasTyped, losses())
+  return mayLose(() => true, [...losses(), ...further])
 }
 
 async function mayLose(isThere: () => boolean, asked?: string[]) {
