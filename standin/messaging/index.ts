@@ -90,8 +90,7 @@ function open(token: string): Promise<Result> {
       resolve(notConnected)
       if (line !== opened) return
       line = undefined
-      waiting.forEach((answer) => answer(notConnected))
-      waiting.clear()
+      endWaiting()
       if (!stands) return
       tell(Events.SUSPEND, notConnected.code)
       connectAgain(token)
@@ -112,6 +111,12 @@ export async function disconnect() {
   wanted = undefined
   line?.close()
   line = undefined
+  endWaiting()
+}
+
+function endWaiting() {
+  waiting.forEach((answer) => answer(notConnected))
+  waiting.clear()
 }
 
 function ask(what: object): Promise<Result> {

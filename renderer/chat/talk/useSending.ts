@@ -47,7 +47,8 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
   async function sendText(to: ConversationId, text: string) {
     const content = text.trim()
     if (content) {
-      return deliver(to, '消息发送失败，请重试', () => messaging.sendText(to, content), { draft: takeDraft(to) })
+      const send = () => messaging.sendText(to, content)
+      return countAsSending(deliver(to, '消息发送失败，请重试', send, { draft: takeDraft(to) }))
     }
     setDraft(to, '')
     return false
@@ -77,7 +78,7 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
   /** Nobody presses anything for it, so what is being typed stays. */
   async function sendProject(to: ConversationId, { id, name, code, coverImageUrl, version }: Project) {
     const card: ProjectCard = { id, name, code, coverImageUrl, version, type: 'project' }
-    await deliver(to, '消息发送失败，请重试', () => messaging.sendProject(to, card))
+    await countAsSending(deliver(to, '消息发送失败，请重试', () => messaging.sendProject(to, card)))
   }
 
   return { sendText, sendDraft, sendPicture, sendProject }

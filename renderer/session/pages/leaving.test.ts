@@ -57,6 +57,20 @@ test('a half-written message waits for its user, but the end of the program woul
   drafts.set('4003 1 im-4005', '沙发')
   expect([await mayEnd({ endsRented: true }), await mayEnd({ endsDrafts: true })]).toEqual([true, false])
   expect(ask).toHaveBeenCalledExactlyOnceWith(['确认放弃未发送的消息吗?'], expect.anything())
+
+  // A page was being given up when the end of the program came.
+  let giveUp: (isGivenUp: boolean) => void = () => {}
+  vi.mocked(ask)
+    .mockReturnValueOnce(new Promise((answer) => (giveUp = answer)))
+    .mockResolvedValueOnce(false)
+  const typed = ref(true)
+  mount(() => h(defineComponent(() => (useLeaving(), tellUnsaved(() => typed.value), () => null))))
+  const leaves = mayLeave()
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2))
+  const ends = mayEnd({ endsDrafts: true })
+  giveUp(true)
+  expect(await Promise.all([leaves, ends])).toEqual([true, false])
+  typed.value = false
 })
 
 test('pictures on their way to somebody are waited for, and asked about when that takes long', async () => {
@@ -76,7 +90,7 @@ test('pictures on their way to somebody are waited for, and asked about when tha
   const late = mayEnd()
   await vi.advanceTimersByTimeAsync(11_000)
   expect(await late).toBe(false)
-  expect(ask).toHaveBeenCalledExactlyOnceWith(['图片还在发送，确认放弃吗?'], expect.anything())
+  expect(ask).toHaveBeenCalledExactlyOnceWith(['消息还在发送，确认放弃吗?'], expect.anything())
 
   vi.mocked(ask).mockResolvedValueOnce(false)
   const atOnce = mayEnd({ cutOff: true })

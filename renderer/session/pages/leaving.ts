@@ -44,23 +44,23 @@ export function useWindow() {
 }
 
 /**
- * Pictures on their way into a conversation. They go on when their page is left, and end with their user. Whoever only
+ * Messages on their way into a conversation. They go on when their page is left, and end with their user. Whoever only
  * waits until all is stored, such as an export, doesn't wait for them.
  */
-const pictures = shallowReactive(new Set<Promise<unknown>>())
+const messages = shallowReactive(new Set<Promise<unknown>>())
 
-export function countAsSending<T>(picture: Promise<T>) {
-  pictures.add(picture)
-  return picture.finally(() => pictures.delete(picture))
+export function countAsSending<T>(message: Promise<T>) {
+  messages.add(message)
+  return message.finally(() => messages.delete(message))
 }
-async function picturesEnd() {
-  while (pictures.size) await Promise.all(pictures)
+async function messagesEnd() {
+  while (messages.size) await Promise.all(messages)
 }
 
 /** What the user is asked before all of this window goes. */
 export const losses = () => [
   ...(unsavedAnywhere?.value ? [discardTyped] : []),
-  ...(pictures.size ? ['图片还在发送，确认放弃吗?'] : []),
+  ...(messages.size ? ['消息还在发送，确认放弃吗?'] : []),
 ]
 
 /** Whether something anywhere in this window isn't saved, or sent, yet. */
@@ -89,12 +89,13 @@ async function savesEnd() {
  * worth waiting for: only its own user sends it on.
  */
 export async function mayEnd({ endsRented = false, endsDrafts = false, cutOff = false } = {}) {
-  const allEnd = () => Promise.all([changesEnd(), Promise.race([picturesEnd(), tooLate()])])
-  if (!cutOff && (isChanging() || pictures.size)) await underVeil('正在保存...', allEnd)
-  const further = await lossElsewhere(endsRented ? undefined : ['typed'])
-  if (endsDrafts && hasDrafts()) further.unshift('确认放弃未发送的消息吗?')
-  if (!further.length) return !hasTyped() || mayLose(hasTyped, losses())
-  return mayLose(() => true, [...losses(), ...further])
+  const allEnd = () => Promise.all([changesEnd(), Promise.race([messagesEnd(), tooLate()])])
+  if (!cutOff && (isChanging() || messages.size)) await underVeil('正在保存...', allEnd)
+  // Who gives up a page hasn't given up all the rest.
+  await question
+  const elsewhere = await lossElsewhere(endsRented ? undefined : ['typed'])
+  const lost = () => [...losses(), ...(endsDrafts && hasDrafts() ? ['确认放弃未发送的消息吗?'] : []), ...elsewhere]
+  return !lost().length || mayLose(() => lost().length > 0, lost())
 }
 
 async function mayLose(isThere: () => boolean, asked?: string[]) {
