@@ -12,20 +12,24 @@ export interface Changes<Fields extends object> {
   onto: <Latest extends object>(latest: Latest) => Latest
 }
 
-/** `texts` names the fields that hold running text. */
+/**
+ * `texts` names the fields that hold running text. What was sent without an answer is `unheard`: the record may hold it by
+ * now, also where the user has typed the former value again.
+ */
 export function changesOf<Fields extends object>(
   read: Fields,
   mine: Fields,
-  texts: (keyof Fields)[] = [],
+  { texts = [], unheard = [] }: { texts?: (keyof Fields)[]; unheard?: Fields[] } = {},
 ): Changes<Fields> {
-  const names = (Object.keys({ ...read, ...mine }) as (keyof Fields)[]).filter(
-    (name) => !isEqual(read[name], mine[name]),
+  const names = (Object.keys({ ...read, ...mine }) as (keyof Fields)[]).filter((name) =>
+    [mine, ...unheard].some((sent) => !isEqual(read[name], sent[name])),
   )
   const onto = <Latest extends object>(latest: Latest) => {
     const theirs = latest as Partial<Fields>
     const changed = names.map((name) => {
       const merge = texts.includes(name) ? mergedText : merged
-      return [name, merge(read[name], mine[name], theirs[name])]
+      const isOwn = unheard.some((sent) => isEqual(sent[name], theirs[name]))
+      return [name, merge(isOwn ? theirs[name] : read[name], mine[name], theirs[name])]
     })
     return { ...latest, ...Object.fromEntries(changed) }
   }

@@ -73,6 +73,33 @@ test('a record that is there is saved again without a question', async () => {
   expect([vi.mocked(ask).mock.calls.length, store.mock.calls.length]).toEqual([0, 2])
 })
 
+test.each([true, false])(
+  'what is corrected after a lost answer is saved, whether that had arrived: %s',
+  async (hasArrived) => {
+    let stored = { name: '预算十万。', phone: '980' }
+    let isLost = true
+    const save: Parameters<typeof form>[0]['save'] = async (_, changes) => {
+      const whole = changes.onto(stored)
+      if (!isLost || hasArrived) stored = whole
+      if (isLost) throw new NoAnswer()
+      return { code: 200 }
+    }
+    const note = form({ load: async () => stored, save, texts: { name: 20 } })
+    await vi.waitFor(() => expect(note.state).toBe('ready'))
+    Object.assign(note.fields, { name: '预算十万，不含。', phone: '98' })
+    await note.submit()
+    Object.assign(note.fields, { name: '预算十万，不含家电。', phone: '980' })
+    isLost = false
+    await note.submit()
+    expect(stored).toEqual({ name: '预算十万，不含家电。', phone: '980' })
+
+    // From here on, it is others' again.
+    stored = { ...stored, phone: '990' }
+    await note.submit()
+    expect(stored.phone).toBe('990')
+  },
+)
+
 test('a record that could not be loaded cannot be overwritten', async () => {
   const save = vi.fn()
   const load = vi.fn().mockRejectedValueOnce(new Error('offline')).mockResolvedValue({ name: '林晓薇' })

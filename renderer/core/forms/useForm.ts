@@ -42,11 +42,14 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
   const record = ref(0)
   const actions = ref(0)
-  let attempt: Act['attempt'] = {}
+  let attempt: NonNullable<Act['attempt']> = {}
+  /** What was sent since the last save that was answered. */
+  let unheard: Fields[] = []
   const uploads = useUploadsBelow(() => record.value)
   const unreadable = useUnreadableBelow()
   const { texts: longest = {} } = options
-  const typed = (mine: Fields) => changesOf(stored.value, mine, Object.keys(longest) as (keyof Fields)[])
+  const texts = Object.keys(longest) as (keyof Fields)[]
+  const typed = (mine: Fields) => changesOf(stored.value, mine, { texts, unheard })
   const kit = shallowRef<FormInstance>()
   /** What is being uploaded would be lost, too. */
   const changed = computed(() => uploads.value || JSON.stringify(fields) !== storedText.value)
@@ -60,6 +63,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   function fill(values: Partial<Fields> = {}) {
     record.value++
     attempt = {}
+    unheard = []
     const next = copyOf({ ...options.fields, ...values })
     for (const name of Object.keys(fields)) if (!(name in next)) delete fields[name as keyof Fields]
     Object.assign(fields, next)
@@ -101,7 +105,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
    * Checks the fields and saves them, or does something else with them. Gives the service's answer when it took them.
    */
   async function submit(instead: Partial<Pick<FormOptions<Fields, Reply>, 'save' | 'done' | 'failed'>> = {}) {
-    const { save, stale = [], ...texts } = { ...options, ...instead }
+    const { save, stale = [], ...told } = { ...options, ...instead }
     if (state.value !== 'ready') return undefined
     if (uploads.value) return toast('warning', '还有内容未传输完成，请稍后再保存')
     if (unreadable.value) return toast('warning', '标红处填写的不是有效数字，请重新填写')
@@ -124,13 +128,14 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
       }
       return whole
     }
-    const answer = await act(() => save(sent, { ...changes, onto }), { ...texts, attempt })
+    const answer = await act(() => save(sent, { ...changes, onto }), { ...told, attempt })
+    if (attempt.mayBeDone) unheard = [...unheard, sent]
     if (isThere) attempt = {}
     // The dialog needn't stay until the lists behind it are drawn anew.
     void makeStale(...stale)
     if (saved !== record.value) return answer
     state.value = 'ready'
-    if (answer) stored.value = sent
+    if (answer) [stored.value, unheard] = [sent, []]
     // The user needs to see what others have written.
     if (isTooLong) await refresh()
     return answer
