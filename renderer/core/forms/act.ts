@@ -42,8 +42,9 @@ export async function act<T>(call: () => Promise<ApiResponse<T> | undefined>, te
   }
   let failure: unknown
   const answer = await call().catch((thrown: unknown) => void (failure = thrown))
-  attempt.mayBeDone = failure instanceof NoAnswer
   const isDone = Boolean(answer && isSuccess(answer))
+  // A refusal says nothing about an earlier attempt.
+  attempt.mayBeDone = !isDone && (attempt.mayBeDone || failure instanceof NoAnswer)
   const text = isDone ? undefined : whyNot(answer, failure, texts.failed)
   if (text) toastOnce('error', text)
   else if (isDone && texts.done) toast('success', texts.done)
