@@ -108,15 +108,21 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
     return priceOf(now)
   }
   const backToTop = provideBackToTop()
+  /** For after a payment. A scheme has become a project. */
+  const renew = () =>
+    makeStale(
+      readGoods,
+      queryIsAssetByGoodsSkuId,
+      assetListByPage,
+      getBillPageList,
+      getUserProjectGroup,
+      getOwnProjectsPage,
+    )
   /** Sells the goods to the user, who perhaps wanted some of their files. */
   async function buy(forFiles = false) {
     const { price } = sku.value
-    const bought = await openDialog(PayDialog, { price, priceNow, goodsSkuId: read().goodsSkuId, forFiles })
-    if (!bought) return
-    backToTop()
-    // A scheme has become a project.
-    const projects = [getUserProjectGroup, getOwnProjectsPage]
-    await makeStale(readGoods, queryIsAssetByGoodsSkuId, assetListByPage, getBillPageList, ...projects)
+    const { goodsSkuId } = read()
+    if (await openDialog(PayDialog, { price, priceNow, renew, goodsSkuId, forFiles })) backToTop()
   }
 
   return proxyRefs({
