@@ -36,7 +36,7 @@ function change<T>(call: () => Promise<ApiResponse<T> | undefined>, texts: Act) 
 type Listed = Pick<Project, 'id' | 'code' | 'status'>
 
 /** Whoever decided on a draft has decided nothing about the project that somebody made of it meanwhile. */
-const ifStillSo = <T>(
+export const ifStillSo = <T>(
   { id, status }: Pick<Project, 'id' | 'status'>,
   then: (latest: ProjectDetailRecord) => Promise<ApiResponse<T> | undefined>,
 ) =>

@@ -18,6 +18,8 @@ import {
 import { useAccount } from '@/session/account'
 import { useCompanion } from '@/session/companion'
 import { changeProject, projectLists } from '../changeProject'
+import type { ProjectDetailRecord } from '../detailsData'
+import { ifStillSo } from '../projectActions'
 import { blankProject, type EditedProject, editedProject, savedFields } from './editedProject'
 import type { WorkspaceKind } from './kinds'
 
@@ -85,8 +87,8 @@ export function useProjectEditor(
   }
 
   /** Fields, files and members have operations of their own. Others change them, too. */
-  const saveWhole = (id: number, changes: Changes<EditedProject>, wish: Wish) =>
-    changeProject(id, async (latest) => {
+  function saveWhole(id: number, changes: Changes<EditedProject>, wish: Wish) {
+    async function store(latest: ProjectDetailRecord) {
       const before = editedProject(latest)
       const whole = withoutSame(await sent(before), await sent(changes.onto(before)), sharedFields)
       const { projectAssistsIds } = whole
@@ -102,7 +104,9 @@ export function useProjectEditor(
         if (!answer || !isSuccess(answer)) break
       }
       return answer
-    })
+    }
+    return wish === 'publish' ? ifStillSo({ id, status: form.stored.status }, store) : changeProject(id, store)
+  }
 
   /** True when the services have taken it. */
   async function save(as: Wish) {

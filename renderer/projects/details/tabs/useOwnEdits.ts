@@ -47,7 +47,10 @@ export function useOwnEdits(
     await act(write, { done: '操作成功', stale: [projectDetail] })
     waiting.value--
   }
-  watch(project, () => (edits.value = edits.value.filter(({ isStored }) => !isStored)))
+  /** What got no answer may be stored all the same: kept, it would come back when others have taken it away. */
+  const isThere = ({ change, adds, isStored }: Edit) =>
+    isStored || (adds && JSON.stringify(change(project())) === JSON.stringify(project()))
+  watch(project, () => (edits.value = edits.value.filter((edit) => !isThere(edit))))
 
   return proxyRefs({
     project: computed(() => changed(project(), edits.value)),
