@@ -96,6 +96,8 @@ async function upload(page: Page, name: string, mimeType: string) {
   const dialog = page.getByRole('dialog', { name: /^上传/ })
   await dialog.locator('input[type=file]').setInputFiles({ name, mimeType, buffer: Buffer.from('x') })
   await dialog.getByRole('img', { name: '已上传' }).waitFor()
+  // Without an answer, the record tells that it has them.
+  await workbenches[0]!.services.lose('withdrawalUpdate')
   await press(dialog, '确定')
   await told(page, '上传成功')
 }

@@ -99,6 +99,8 @@ test('the platform approves an invoice, exports it and writes it, and its buyer 
   const buffer = Buffer.from('an invoice')
   await upload.locator('input[type=file]').setInputFiles({ name: '发票.pdf', mimeType: 'application/pdf', buffer })
   await upload.getByRole('img', { name: '已上传' }).waitFor()
+  // Without an answer, the record tells that it has them.
+  await office.services.lose('updateInvoice')
   await press(upload, '确定')
   await told(operator, '上传成功')
 

@@ -55,12 +55,14 @@ test('what may have been saved without an answer is saved again only by somebody
   const address = form({ save })
   await address.submit()
   expect(toast).toHaveBeenLastCalledWith('error', new NoAnswer().message)
-  for (const agreed of [false, true]) {
+  // A refusal of the second attempt leaves the first one as unknown as it was.
+  save.mockResolvedValueOnce({ code: 198 })
+  for (const agreed of [false, true, true]) {
     vi.mocked(ask).mockResolvedValueOnce(agreed)
     await address.submit()
   }
   await address.submit()
-  expect([vi.mocked(ask).mock.calls.length, save.mock.calls.length]).toEqual([2, 3])
+  expect([vi.mocked(ask).mock.calls.length, save.mock.calls.length]).toEqual([3, 4])
 })
 
 test('a record that is there is saved again without a question', async () => {
