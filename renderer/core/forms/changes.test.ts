@@ -62,6 +62,25 @@ test('what was added and has got its id since is the same entry', () => {
   expect(merged([stored], [copy, stored], [stored])).toEqual([copy, stored])
 })
 
+test.each<[string, sent: object, mine: object, latest: object, saved: object]>([
+  ['a value', { area: 9 }, {}, { area: 9, name: '他家' }, { name: '他家' }],
+  ['a file', { files: [a, added('d')] }, { files: [a] }, { files: [a, stored('d'), b] }, { files: [a, b] }],
+  [
+    'a line',
+    { name: '老宅\n不含' },
+    { name: '老宅\n不含家电' },
+    { name: '甲\n老宅\n不含' },
+    { name: '甲\n老宅\n不含家电' },
+  ],
+])(
+  'what had arrived without an answer is corrected beside what others have changed: %s',
+  (_, sent, mine, latest, saved) => {
+    const before = { ...record, files: [a] as File[] }
+    const changes = changesOf(before, { ...before, ...mine }, { texts: ['name'], unheard: [{ ...before, ...sent }] })
+    expect(changes.onto({ ...before, ...latest })).toEqual({ ...before, ...saved })
+  },
+)
+
 test('a service that takes single fields gets those that were changed', () => {
   expect(changesOf(record, { ...record, name: '' }).fields).toEqual({ name: '' })
 })

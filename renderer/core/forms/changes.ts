@@ -28,8 +28,9 @@ export function changesOf<Fields extends object>(
     const theirs = latest as Partial<Fields>
     const changed = names.map((name) => {
       const merge = texts.includes(name) ? mergedText : merged
-      const isOwn = unheard.some((sent) => isEqual(sent[name], theirs[name]))
-      return [name, merge(isOwn ? theirs[name] : read[name], mine[name], theirs[name])]
+      // What has arrived changes nothing when it is laid on once more.
+      const arrived = unheard.findLast((sent) => isEqual(merge(read[name], sent[name], theirs[name]), theirs[name]))
+      return [name, merge((arrived ?? read)[name], mine[name], theirs[name])]
     })
     return { ...latest, ...Object.fromEntries(changed) }
   }
@@ -92,11 +93,12 @@ function hasSameId(one: Entry, other: Entry) {
   return id !== undefined && String(one[id]) === String(other[id])
 }
 
-/** Files are known by address and name; of other entries, the services may have added to what was sent. */
+/** Files are known by address and name, if they have one; of other entries, the services may have added to what was sent. */
 function looksSame(one: Entry, other: Entry) {
   if (commonId(one, other)) return false
   const sent = idNames.some((name) => one[name]) ? other : one
-  const names = one.url ? ['url', 'name'] : Object.keys(sent).filter((name) => !idNames.includes(name))
+  if (one.url) return one.url === other.url && (!one.name || !other.name || one.name === other.name)
+  const names = Object.keys(sent).filter((name) => !idNames.includes(name))
   return names.every((name) => isEqual(one[name], other[name]))
 }
 

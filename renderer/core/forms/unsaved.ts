@@ -2,6 +2,7 @@ import { ref, shallowRef, watch } from 'vue'
 import { markQuestions } from '@/core/asked'
 import { isChanging, longestChange } from '@/core/changing'
 import { ask, toast } from '@/core/prompts'
+import { currentSignIn } from '@/core/request'
 import { type ApiResponse, resultUnknown } from '@/core/response'
 import { type Act, act } from './act'
 import { flagBelow } from './below'
@@ -60,10 +61,13 @@ export type Saving = ReturnType<typeof useSaving>
 
 export const discardTyped = '确认放弃填写的内容吗?'
 
-/** Asks for as long as there is something to give up: a save that was on its way may end well meanwhile. */
+/**
+ * Asks for as long as there is something to give up: a save that was on its way may end well meanwhile. When the sign-in is
+ * lost, its page would cover the question.
+ */
 export async function mayDiscard(isThere = () => true, question: string | string[] = discardTyped) {
   const over = new AbortController()
   const stop = watch(isThere, (still) => still || over.abort())
   const options = { type: 'info', deletes: true, confirmButtonText: '确认', closeOnClickModal: false } as const
-  return ask(question, { ...options, until: over.signal }).finally(stop)
+  return ask(question, { ...options, until: AbortSignal.any([over.signal, currentSignIn()]) }).finally(stop)
 }

@@ -35,7 +35,6 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const fields = reactive(copyOf(options.fields)) as Fields
   /** The record as it was read, or saved last. */
   const stored = shallowRef(copyOf(options.fields))
-  const storedText = computed(() => JSON.stringify(stored.value))
   const state = ref<'loading' | 'failed' | 'ready' | 'saving'>('ready')
   /** Why the record could not be loaded, if the service said so. */
   const failure = ref<string>()
@@ -44,15 +43,17 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   const actions = ref(0)
   let attempt: NonNullable<Act['attempt']> = {}
   /** What was sent since the last save that was answered. */
-  let unheard: Fields[] = []
+  const unheard = shallowRef<Fields[]>([])
   const uploads = useUploadsBelow(() => record.value)
   const unreadable = useUnreadableBelow()
   const { texts: longest = {} } = options
   const texts = Object.keys(longest) as (keyof Fields)[]
-  const typed = (mine: Fields) => changesOf(stored.value, mine, { texts, unheard })
+  const typed = (mine: Fields) => changesOf(stored.value, mine, { texts, unheard: unheard.value })
   const kit = shallowRef<FormInstance>()
+  /** What the services may hold by now. */
+  const held = computed(() => [stored.value, ...unheard.value].map((record) => JSON.stringify(record)))
   /** What is being uploaded would be lost, too. */
-  const changed = computed(() => uploads.value || JSON.stringify(fields) !== storedText.value)
+  const changed = computed(() => uploads.value || held.value.some((record) => record !== JSON.stringify(fields)))
   tellUnsaved(() => changed.value)
   tellSaving(
     () => state.value === 'saving',
@@ -63,7 +64,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   function fill(values: Partial<Fields> = {}) {
     record.value++
     attempt = {}
-    unheard = []
+    unheard.value = []
     const next = copyOf({ ...options.fields, ...values })
     for (const name of Object.keys(fields)) if (!(name in next)) delete fields[name as keyof Fields]
     Object.assign(fields, next)
@@ -90,6 +91,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   /** Takes up the record as it has become: what was typed is laid over it. */
   function renew(latest: Partial<Fields>) {
     const changes = typed(copyOf(toRaw(fields)))
+    unheard.value = []
     stored.value = copyOf({ ...options.fields, ...latest })
     Object.assign(fields, copyOf(changes.onto(stored.value)))
   }
@@ -129,13 +131,13 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
       return whole
     }
     const answer = await act(() => save(sent, { ...changes, onto }), { ...told, attempt })
-    if (attempt.mayBeDone) unheard = [...unheard, sent]
+    if (attempt.mayBeDone) unheard.value = [...unheard.value, sent]
     if (isThere) attempt = {}
     // The dialog needn't stay until the lists behind it are drawn anew.
     void makeStale(...stale)
     if (saved !== record.value) return answer
     state.value = 'ready'
-    if (answer) [stored.value, unheard] = [sent, []]
+    if (answer) [stored.value, unheard.value] = [sent, []]
     // The user needs to see what others have written.
     if (isTooLong) await refresh()
     return answer

@@ -5,6 +5,7 @@ import { defineComponent, h, ref } from 'vue'
 import { isChanging } from '@/core/changing'
 import { tellUnsaved, useUnsavedBelow } from '@/core/forms/unsaved'
 import { ask } from '@/core/prompts'
+import { endRunningCalls } from '@/core/request'
 import { drafts } from '../drafts'
 import { countAsSending, leaveFreely, mayEnd, mayLeave, useLeaving } from './leaving'
 
@@ -47,7 +48,13 @@ test('a page is asked about once, and only while it would lose something', async
   expect(await mayLeave()).toBe(true)
   expect(ask).toHaveBeenCalledTimes(2)
 
+  // A lost sign-in gives nothing up.
   typed.value = true
+  const covered = mayLeave()
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(3))
+  endRunningCalls({ goesOn: true })
+  expect(await covered).toBe(false)
+
   page.unmount()
   expect(await mayLeave()).toBe(true)
 })
