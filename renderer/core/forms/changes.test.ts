@@ -64,7 +64,9 @@ test('what was added and has got its id since is the same entry', () => {
 
 test.each<[string, sent: object, mine: object, latest: object, saved: object]>([
   ['a value', { area: 9 }, {}, { area: 9, name: '他家' }, { name: '他家' }],
-  ['a file', { files: [a, added('d')] }, { files: [a] }, { files: [a, stored('d'), b] }, { files: [a, b] }],
+  ['a number as text', { area: '9' }, {}, { area: 9 }, {}],
+  ['a value that has not arrived', { area: 9 }, {}, { area: 120 }, { area: 120 }],
+  ['a file', { files: [a, added('d')] }, { files: [a] }, { files: [a, b, stored('d')] }, { files: [a, b] }],
   [
     'a line',
     { name: '老宅\n不含' },
@@ -73,7 +75,7 @@ test.each<[string, sent: object, mine: object, latest: object, saved: object]>([
     { name: '甲\n老宅\n不含家电' },
   ],
 ])(
-  'what had arrived without an answer is corrected beside what others have changed: %s',
+  'what was sent without an answer is corrected beside what others have changed: %s',
   (_, sent, mine, latest, saved) => {
     const before = { ...record, files: [a] as File[] }
     const changes = changesOf(before, { ...before, ...mine }, { texts: ['name'], unheard: [{ ...before, ...sent }] })

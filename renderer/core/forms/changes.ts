@@ -28,9 +28,11 @@ export function changesOf<Fields extends object>(
     const theirs = latest as Partial<Fields>
     const changed = names.map((name) => {
       const merge = texts.includes(name) ? mergedText : merged
+      let before = read[name]
       // What has arrived changes nothing when it is laid on once more.
-      const arrived = unheard.findLast((sent) => isEqual(merge(read[name], sent[name], theirs[name]), theirs[name]))
-      return [name, merge((arrived ?? read)[name], mine[name], theirs[name])]
+      for (const sent of unheard)
+        if (holdsSame(merge(before, sent[name], theirs[name]), theirs[name])) before = sent[name]
+      return [name, isEqual(before, mine[name]) ? theirs[name] : merge(before, mine[name], theirs[name])]
     })
     return { ...latest, ...Object.fromEntries(changed) }
   }
@@ -103,3 +105,9 @@ function looksSame(one: Entry, other: Entry) {
 }
 
 const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+
+/** Services write numbers as text, and others put entries in another order. */
+const holdsSame = (one: unknown, other: unknown) => written(one) === written(other)
+const written = (value: unknown) => (isListOfRecords(value) ? value.map(plain).sort().join() : plain(value))
+const isNumber = (part: unknown) => typeof part === 'string' && part.trim() !== '' && !Number.isNaN(Number(part))
+const plain = (value: unknown) => JSON.stringify(value, (_, part: unknown) => (isNumber(part) ? Number(part) : part))

@@ -114,7 +114,11 @@ export function useProjectEditor(
       toast('warning', '项目楼盘名称不能超过20个字')
       return false
     }
-    if (!(await form.submit({ save: saveAs(as) }))) return false
+    if (!(await form.submit({ save: saveAs(as) }))) {
+      // A part of it may be stored all the same, by a call without an answer, too, or a colleague was quicker.
+      if (form.fields.id) await form.refresh()
+      return false
+    }
     // What is new or published now gives way to its list.
     if (form.fields.id && as !== 'publish') await form.load()
     return true
