@@ -18,7 +18,7 @@ const fileName = '客厅灯光100%.zip'
 const content = randomBytes(24 * MiB)
 
 /** Serves the attachment: its first half at once, the rest only while `flows`. */
-const site = { flows: false, broken: false, ranges: [] as string[] }
+const site = { flows: false, refusing: undefined as Promise<void> | undefined, ranges: [] as string[] }
 let server: Server
 let workbench: Workbench
 let page: Page
@@ -39,7 +39,7 @@ const standForTheUser = () =>
 beforeAll(async () => {
   server = createServer(({ method, headers }, response) => {
     const [start = 0, end = content.length - 1] = headers.range?.match(/\d+/g)?.map(Number) ?? []
-    if (site.broken) return response.writeHead(503).end()
+    if (site.refusing) return void site.refusing.then(() => response.writeHead(503).end())
     if (headers.range) response.setHeader('content-range', `bytes ${start}-${end}/${content.length}`)
     response.writeHead(headers.range ? 206 : 200, { etag: '"1"', 'content-length': end - start + 1 })
     if (method === 'HEAD') return response.end()
@@ -120,10 +120,13 @@ test('a download that fails can be tried again, or taken from the list', async (
   await rm(join(client, 'VT/Download', fileName))
   await panel().getByRole('button', { name: '打开文件' }).click()
   await panel().getByText('下载失败').waitFor()
-  site.broken = true
+  let refuse = () => {}
+  site.refusing = new Promise((done) => (refuse = done))
   await panel().getByRole('button', { name: '重新下载' }).click()
+  await panel().getByText('下载失败').waitFor({ state: 'detached' })
+  refuse()
   await panel().getByText('下载失败').waitFor()
-  site.broken = false
+  site.refusing = undefined
   await panel().getByRole('button', { name: '重新下载' }).click()
   await panel().getByText('24.0MB · 完成').waitFor()
   expect((await saved()).equals(content)).toBe(true)
