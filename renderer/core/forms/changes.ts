@@ -19,7 +19,7 @@ export interface Changes<Fields extends object> {
 export function changesOf<Fields extends object>(
   read: Fields,
   mine: Fields,
-  { texts = [], unheard = [] }: { texts?: (keyof Fields)[]; unheard?: Fields[] } = {},
+  { texts = [], unheard = [] }: { texts?: (keyof Fields)[]; unheard?: Partial<Fields>[] } = {},
 ): Changes<Fields> {
   const names = (Object.keys({ ...read, ...mine }) as (keyof Fields)[]).filter((name) =>
     [mine, ...unheard].some((sent) => !isEqual(read[name], sent[name])),
@@ -28,7 +28,7 @@ export function changesOf<Fields extends object>(
     const theirs = latest as Partial<Fields>
     const changed = names.map((name) => {
       const merge = texts.includes(name) ? mergedText : merged
-      let before = read[name]
+      let before: Partial<Fields>[keyof Fields] = read[name]
       // What has arrived changes nothing when it is laid on once more.
       for (const sent of unheard)
         if (holdsSame(merge(before, sent[name], theirs[name]), theirs[name])) before = sent[name]

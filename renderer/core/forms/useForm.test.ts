@@ -65,6 +65,19 @@ test('what may have been saved without an answer is saved again only by somebody
   expect([vi.mocked(ask).mock.calls.length, save.mock.calls.length]).toEqual([3, 4])
 })
 
+test('a form that has waited elsewhere still knows of a save without an answer', async () => {
+  const left = form({ save: vi.fn().mockRejectedValue(new NoAnswer()) })
+  left.fields.name = '陈思远'
+  await left.submit()
+  const save = vi.fn(async () => ({ code: 200 }))
+  const back = form({ save })
+  back.resume(JSON.parse(JSON.stringify(left.known())), { name: '林晓薇' })
+  expect(back).toMatchObject({ changed: true, fields: { name: '林晓薇' } })
+  vi.mocked(ask).mockClear().mockResolvedValueOnce(false)
+  await back.submit()
+  expect([vi.mocked(ask).mock.calls.length, save.mock.calls.length]).toEqual([1, 0])
+})
+
 test('a record that is there is saved again without a question', async () => {
   vi.mocked(ask).mockClear()
   const store = vi.fn<(record: object) => Promise<{ code: number }>>().mockResolvedValue({ code: 200 })

@@ -30,6 +30,13 @@ interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'ask' | 'a
   save: (fields: Fields, changes: Changes<Fields>) => Promise<ApiResponse<Reply> | undefined>
 }
 
+/** What a form knows of its record beside what was typed: it can wait elsewhere with that. */
+export interface Known<Fields> {
+  stored: Partial<Fields>
+  unheard: Partial<Fields>[]
+  attempt: NonNullable<Act['attempt']>
+}
+
 /** A form: what it holds, its checks, the running save, and whether anything is not saved yet. `FormFrame` draws it. */
 export function useForm<Fields extends object, Reply>(options: FormOptions<Fields, Reply>) {
   const fields = reactive(copyOf(options.fields)) as Fields
@@ -41,9 +48,9 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
   const record = ref(0)
   const actions = ref(0)
-  let attempt: NonNullable<Act['attempt']> = {}
+  let attempt: Known<Fields>['attempt'] = {}
   /** What was sent since the last save that was answered. */
-  const unheard = shallowRef<Fields[]>([])
+  const unheard = shallowRef<Partial<Fields>[]>([])
   const uploads = useUploadsBelow(() => record.value)
   const unreadable = useUnreadableBelow()
   const { texts: longest = {} } = options
@@ -72,6 +79,16 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     state.value = 'ready'
     // The kit's fields check whatever comes into them. What is missing in a record is no complaint yet.
     setTimeout(() => kit.value?.clearValidate())
+  }
+
+  const known = (): Known<Fields> => ({ stored: stored.value, unheard: unheard.value, attempt })
+
+  /** Takes up a form that has waited. */
+  function resume(read: Known<Fields>, mine: Partial<Fields>) {
+    fill(read.stored)
+    Object.assign(fields, mine)
+    unheard.value = read.unheard
+    attempt = read.attempt
   }
 
   async function load() {
@@ -171,6 +188,8 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     /** Files are on their way: nothing can be saved until they have arrived. */
     uploading: uploads,
     fill,
+    known,
+    resume,
     load,
     renew,
     refresh,

@@ -1,7 +1,7 @@
 import { fileLists, sharedFields } from '#contract/records/project'
 import { regionsFor } from '@/components/regions/regions'
 import { type Changes, withoutSame } from '@/core/forms/changes'
-import { useForm } from '@/core/forms/useForm'
+import { type Known, useForm } from '@/core/forms/useForm'
 import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'
 import { found } from '@/core/request'
@@ -27,8 +27,8 @@ import type { WorkspaceKind } from './kinds'
 export interface Beginning {
   id?: number
   project?: EditedProject
-  /** The project as it was read, when it was parked with changes. */
-  read?: EditedProject
+  /** What is known of it, when it was parked with changes. */
+  read?: Known<EditedProject>
 }
 
 type Wish = 'publish' | 'draft' | 'update'
@@ -59,10 +59,7 @@ export function useProjectEditor(
     stale: [projectDetail, ...projectLists],
   })
   // What waited for its members isn't saved yet.
-  if (parked) {
-    form.fill(parked)
-    Object.assign(form.fields, begun)
-  }
+  if (parked) form.resume(parked, { ...begun })
 
   /** The wish travels with its press: another button may be pressed while the fields are still being checked. */
   function saveAs(wish: Wish) {

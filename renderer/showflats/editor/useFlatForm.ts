@@ -1,6 +1,6 @@
 import type { ShowFlatProject } from '#contract/records/project'
 import { bus } from '@/core/bus'
-import { useForm } from '@/core/forms/useForm'
+import { type Known, useForm } from '@/core/forms/useForm'
 import { toast } from '@/core/prompts'
 import { modeRoomProjectDetail, modeRoomPublishProject, modeRoomSaveDraft } from '@/services/modeRoomApi'
 import { projectDetail } from '@/services/projectApi'
@@ -16,9 +16,9 @@ import { storeFlat } from './storeFlat'
 /** Which pages embed the editor: those of one show flat, or a pane among others. The address book finds back by it. */
 export type EditorScene = 'circle' | 'circleLibrary'
 
-/** A form on its way through the address book, with the flat as it was read and the place that it comes back to. */
+/** A form on its way through the address book, with what is known of the flat and the place that it comes back to. */
 interface ParkedFlat extends ShowFlatForm {
-  read: ShowFlatForm
+  read: Known<ShowFlatForm>
   isCircle: boolean
   isCircleLibrary: boolean
   index_type: EditorMode
@@ -47,8 +47,7 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
     if (!parked) return
     parkedForms.clear('ruleForm_houses')
     const { read, isCircle: _page, isCircleLibrary: _pane, index_type: _mode, ...typed } = parked
-    form.fill(read)
-    Object.assign(form.fields, typed)
+    form.resume(read, typed)
   }
   takeParked()
   bus.on('circleLibraryAddAssistList', takeParked)
@@ -56,7 +55,7 @@ export function useFlatForm(flat?: ShowFlatProject, preset?: Partial<ShowFlatFor
   async function pickMembers(mode: EditorMode) {
     if (form.uploading) return toast('warning', '文件还在上传，请稍后再添加协作人员')
     const wayBack = { isCircle, isCircleLibrary: scene === 'circleLibrary', index_type: mode }
-    const parked: ParkedFlat = { ...form.fields, ...wayBack, read: form.stored }
+    const parked: ParkedFlat = { ...form.fields, ...wayBack, read: form.known() }
     parkedForms.park('ruleForm_houses', parked)
     return leaveFreely(() => router.push({ path: '/chat/contacts', query: { houses: '1' } }))
   }
