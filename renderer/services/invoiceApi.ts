@@ -10,9 +10,9 @@ export const getInvoiceDetail = front.get<InvoiceApplication, [id: Id]>('/api/fr
 /** The orders that an invoice covers. */
 export const getOrderPageList = front.get<Rows<InvoiceOrder>>('/api/front/invoice/getOrderPageList')
 /** Decides on an invoice, or names its files. */
-export const updateInvoice = front.post('/api/front/invoice/updateInvoice')
+export const updateInvoice = front.post('/api/front/invoice/updateInvoice', { isNoError: true })
 /** Names the invoice of a withdrawal, or the voucher that completes it. */
-export const withdrawalUpdate = front.post('/api/front/user/withdrawal/update')
+export const withdrawalUpdate = front.post('/api/front/user/withdrawal/update', { isNoError: true })
 
 type UploadArgs = [id: Id, form: FormData, onProgress?: (event: AxiosProgressEvent) => void]
 type UploadedFiles = { fileName: string; url: string }[]
