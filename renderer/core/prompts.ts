@@ -11,6 +11,8 @@ export interface QuestionOptions extends ElMessageBoxOptions {
   until?: AbortSignal
   /** A yes can't be made good: the question starts on "取消", so that a hurried Enter does no harm. */
   deletes?: boolean
+  /** It stays when its page is left. */
+  overPages?: boolean
 }
 
 type Kind = 'success' | 'info' | 'warning' | 'error'
@@ -35,11 +37,19 @@ function show(type: Kind, message: string) {
   ElMessage({ type, message, grouping: true, offset: 58, duration: type === 'error' ? 5000 : 3000 })
 }
 
+let page = new AbortController()
+
+/** The page that they were asked on has gone, or its user: they count as closed. */
+export function takeBackQuestions() {
+  page.abort()
+  page = new AbortController()
+}
+
 /** Opens one of the kit's boxes. It fails with "cancel" or "close", as the kit has it. */
 async function open<T>(
   box: (message: ElMessageBoxOptions['message'], options: ElMessageBoxOptions) => Promise<T>,
   content: Content,
-  { until, deletes, closeOnHashChange = true, ...options }: QuestionOptions = {},
+  { until, deletes, overPages, ...options }: QuestionOptions = {},
 ) {
   let close = () => {}
   const message = (actions: { close: () => void }) => {
@@ -47,10 +57,9 @@ async function open<T>(
     return h('div', { onVnodeMounted: deletes ? startOnCancel : undefined }, drawn(content))
   }
   const answered = new AbortController()
-  const takeBack = [() => close(), { signal: answered.signal }] as const
-  until?.addEventListener('abort', ...takeBack)
-  // The kit would close the box as well, but whoever waits for the answer would wait for ever.
-  if (closeOnHashChange) window.addEventListener('hashchange', ...takeBack)
+  for (const end of [until, overPages ? undefined : page.signal])
+    end?.addEventListener('abort', () => close(), { signal: answered.signal })
+  // Closed by the kit itself, whoever waits for the answer would wait for ever.
   const closing = { closeOnHashChange: false, distinguishCancelAndClose: true }
   const answer = box(message, { ...common(content), cancelButtonText: '取消', ...options, ...closing })
   return whileAsked(answer).finally(() => answered.abort())
@@ -83,7 +92,7 @@ export const ask = async (content: Content, options?: QuestionOptions) => (await
 
 /** Tells something that can't be waved away: the promise ends when the user pressed the one button, or with `until`. */
 export async function mustConfirm(content: Content, options: QuestionOptions = {}) {
-  const stays = { showClose: false, closeOnClickModal: false, closeOnPressEscape: false, closeOnHashChange: false }
+  const stays = { showClose: false, closeOnClickModal: false, closeOnPressEscape: false, overPages: true }
   await open(ElMessageBox.alert, content, { ...stays, ...options }).catch(() => undefined)
 }
 

@@ -5,6 +5,7 @@ import { expect, test, vi } from 'vitest'
 import { type Component, defineAsyncComponent, defineComponent, h, ref } from 'vue'
 import type { LoginUser } from '#contract/records/account'
 import { mayDiscard, tellSaving, tellUnsaved } from '@/core/forms/unsaved'
+import { ask } from '@/core/prompts'
 import { useAccount } from '@/session/account'
 import { mayLeave } from '@/session/pages/leaving'
 import { router } from '@/session/pages/router'
@@ -27,10 +28,12 @@ test('a sign-out closes what is open or still loading, without an answer', async
   let arrive!: (dialog: Component) => void
   void openDialog(defineAsyncComponent(() => new Promise<Component>((done) => (arrive = done))))
   await flushPromises()
-  expect(document.body.textContent).toContain('选择项目')
+  const question = ask('确定再提交一次吗?')
+  await vi.waitFor(() => expect(document.body.textContent).toMatch(/选择项目.*确定再提交一次吗/))
 
   account.user = undefined
   await expect(answer).resolves.toBeUndefined()
+  await expect(question).resolves.toBe(false)
   arrive(() => h(LXUDialog, { title: '创建项目' }))
   await expect.poll(() => openedDialogs.size).toBe(0)
 })
@@ -47,8 +50,10 @@ test('a page that is left takes its dialogs along, but not those of the whole wi
   void openDialog(() => h(LXUDialog, { title: '正在下载', overPages: true })).then(closed)
   await flushPromises()
   expect(openedDialogs.size).toBe(2)
+  const question = ask('是否确认移除？')
   await router.push('/list?projectId=1')
   await router.push('/next')
+  await expect(question).resolves.toBe(false)
   await vi.waitFor(() => expect(closed).toHaveBeenCalledTimes(2))
   expect([...openedDialogs].map(({ seat }) => seat.answered)).toContain(false)
 })

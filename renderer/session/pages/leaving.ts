@@ -99,7 +99,6 @@ export async function mayEnd({ endsRented = false, endsDrafts = false, cutOff = 
 }
 
 async function mayLose(isThere: () => boolean, asked?: string[]) {
-  // Going back in the history tells of the new address only after this, which takes back open questions.
   question ??= new Promise((done) => setTimeout(done))
     // A save that has just ended well leaves nothing to give up.
     .then(() => isThere() && mayDiscard(isThere, asked))
