@@ -83,12 +83,12 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   const known = (): Known<Fields> => ({ stored: stored.value, unheard: unheard.value, attempt })
 
-  /** Takes up a form that has waited. */
-  function resume(read: Known<Fields>, mine: Partial<Fields>) {
+  /** Takes up a form that has waited. One that was left by an earlier version of the program knows nothing. */
+  function resume(read: Partial<Known<Fields>>, mine: Partial<Fields>) {
     fill(read.stored)
     Object.assign(fields, mine)
-    unheard.value = read.unheard
-    attempt = read.attempt
+    unheard.value = read.unheard ?? []
+    attempt = read.attempt ?? {}
   }
 
   async function load() {
