@@ -77,3 +77,15 @@ test('a list that is read while a quantity is being stored shows what was set la
   expect(shown()).toBe(20)
   scope.stop()
 })
+
+test('of quick changes only the first and the last are sent', async () => {
+  refuses = false
+  const before = services.calls.length
+  const first = storeQuantity(7, 5)
+  await vi.waitFor(() => expect(answers).toHaveProperty('change'))
+  const others = [6, 7, 8].map((quantity) => storeQuantity(7, quantity))
+  await leave('change')
+  await leave('change')
+  await Promise.all([first, ...others])
+  expect(services.calls.slice(before).map(({ query }) => query.quantity)).toEqual(['5', '8'])
+})

@@ -13,13 +13,15 @@ export const withUnderway = (goods: QuotedGoods): QuotedGoods => ({
   ...underway.get(goods.productChildDemandRelId),
 })
 
-/** Quick changes are sent one after the other, so that the last one is the one that stays. */
+/** Of quick changes, each waits for the one before, and only the last one is still sent then: it is the one that stays. */
 export async function storeQuantity(line: number, quantity: number) {
   const change = { quantity }
   underway.set(line, change)
-  const send = () => inTurn(`quantity ${line}`, () => updateProductQuantity({ id: line, quantity }))
-  const isStored = await act(send, { done: '修改成功' })
-  if (underway.get(line) === change) underway.delete(line)
+  const isLast = () => underway.get(line) === change
+  const send = async () => (isLast() ? updateProductQuantity({ id: line, quantity }) : undefined)
+  const isStored = await act(() => inTurn(`quantity ${line}`, send), { done: '修改成功' })
+  if (!isLast()) return
+  underway.delete(line)
   if (isStored) askAgain(queryProjectProductChild)
   else await makeStale(queryProjectProductChild)
 }
