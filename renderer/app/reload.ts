@@ -1,16 +1,16 @@
 import { onScopeDispose } from 'vue'
-import { mayDiscard } from '@/core/forms/unsaved'
-import { hasTyped, losses } from '@/session/pages/leaving'
+import { isChanging } from '@/core/changing'
+import { hasTyped, mayReload } from '@/session/pages/leaving'
 
-/** The key that makes the window anew asks first, when something typed anywhere in the window would be gone. */
+/** The key that makes the window anew waits for changes, and asks when something typed anywhere in it would be gone. */
 export function askBeforeReload() {
   let asking = false
   async function press(event: KeyboardEvent) {
-    if (event.code !== 'F5' || !hasTyped()) return
+    if (event.code !== 'F5' || !(hasTyped() || isChanging())) return
     event.preventDefault()
     if (asking) return
     asking = true
-    if ((await mayDiscard(hasTyped, losses())) || !hasTyped()) location.reload()
+    if (await mayReload()) location.reload()
     asking = false
   }
   window.addEventListener('keydown', press)

@@ -83,19 +83,30 @@ async function savesEnd() {
   if (saving()) await new Promise((done) => watch(saving, () => setTimeout(done), { once: true }))
 }
 
+/** Waits for what is being changed or sent, as long as that may take. */
+async function workEnds() {
+  const allEnd = () => Promise.all([changesEnd(), Promise.race([messagesEnd(), tooLate()])])
+  if (isChanging() || messages.size) await underVeil('正在保存...', allEnd)
+}
+
 /**
  * The same for all that is open, also in other windows: the user, their role or the program is about to go. A rented
  * computer outlives another role, and half-written messages outlive their user. What a lost sign-in has `cutOff` isn't
  * worth waiting for: only its own user sends it on.
  */
 export async function mayEnd({ endsRented = false, endsDrafts = false, cutOff = false } = {}) {
-  const allEnd = () => Promise.all([changesEnd(), Promise.race([messagesEnd(), tooLate()])])
-  if (!cutOff && (isChanging() || messages.size)) await underVeil('正在保存...', allEnd)
+  if (!cutOff) await workEnds()
   // Who gives up a page hasn't given up all the rest.
   await question
   const elsewhere = await lossElsewhere(endsRented ? undefined : ['typed'])
   const lost = () => [...losses(), ...(endsDrafts && hasDrafts() ? ['确认放弃未发送的消息吗?'] : []), ...elsewhere]
   return !lost().length || mayLose(() => lost().length > 0, lost())
+}
+
+/** Whether this window may be made anew. */
+export async function mayReload() {
+  await workEnds()
+  return mayLose(hasTyped, losses())
 }
 
 async function mayLose(isThere: () => boolean, asked?: string[]) {
