@@ -14,7 +14,7 @@ export async function examineGraphics() {
   storage.setText('isHighEndGPU', String(strong))
   if (strong) return
   const warning = ['温馨提示，检测到当前电脑显卡配置过低，无法在电脑本地打开筑映项目。', ...advice]
-  await ask(warning, { confirmButtonText: '我知道了' })
+  await ask(warning, { confirmButtonText: '我知道了', overPages: true })
   storage.setText('isFirstLogin', 'false')
 }
 
