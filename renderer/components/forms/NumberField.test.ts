@@ -25,3 +25,13 @@ test('half a number stays when the record is read anew, and counts once it is wh
   await input.trigger('blur')
   expect([field.props('modelValue'), changes]).toEqual(['41', [41, 41]])
 })
+
+test('a number that changes while it is selected stays selected', async () => {
+  const props = { modelValue: 12 }
+  const field = mount(NumberField, { props, global: { components: { ElInput } }, attachTo: document.body })
+  const { element } = field.get('input')
+  element.focus()
+  element.select()
+  await field.setProps({ modelValue: 11 })
+  await expect.poll(() => [element.value, element.selectionStart, element.selectionEnd]).toEqual(['11', 0, 2])
+})
