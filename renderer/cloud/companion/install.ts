@@ -26,7 +26,7 @@ async function install(versions: CompanionVersion[]) {
   const companion = useCompanion()
   companion.installations = versions.map(({ version }) => ({ version, percent: 0, down_status: 1 }))
   void openDialog(InstallProgress)
-  window.addEventListener('keydown', holdPage)
+  window.addEventListener('keydown', holdPage, { capture: true })
   try {
     await Promise.all(versions.map((version, index) => installOne(version, companion.installations[index]!)))
     companion.installations = []
@@ -36,14 +36,15 @@ async function install(versions: CompanionVersion[]) {
     companion.installations = []
     toast('error', '下载绘境失败，请稍后再试')
   } finally {
-    window.removeEventListener('keydown', holdPage)
+    window.removeEventListener('keydown', holdPage, { capture: true })
   }
 }
 
-/** A page that is loaded anew would not unpack what it has asked for. */
+/** A page that is loaded anew would not unpack what it has asked for: nobody else hears of the key. */
 function holdPage(event: KeyboardEvent) {
   if (event.key !== 'F5') return
   event.preventDefault()
+  event.stopImmediatePropagation()
   if (!event.repeat) void mustConfirm('绘境软件正在下载，请勿刷新页面')
 }
 
