@@ -6,7 +6,10 @@ import { hasTyped, mayReload } from '@/session/pages/leaving'
 export function askBeforeReload() {
   let asking = false
   async function press(event: KeyboardEvent) {
-    if (event.code !== 'F5' || !(hasTyped() || isChanging())) return
+    if (event.code !== 'F5') return
+    // Some fields store what was typed when they are left.
+    ;(document.activeElement as HTMLElement | null)?.blur()
+    if (!hasTyped() && !isChanging()) return
     event.preventDefault()
     if (asking) return
     asking = true

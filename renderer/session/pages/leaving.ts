@@ -103,9 +103,10 @@ export async function mayEnd({ endsRented = false, endsDrafts = false, cutOff = 
   return !lost().length || mayLose(() => lost().length > 0, lost())
 }
 
-/** Whether this window may be made anew. */
+/** The same for this window alone, which is made anew. */
 export async function mayReload() {
   await workEnds()
+  await question
   return mayLose(hasTyped, losses())
 }
 
