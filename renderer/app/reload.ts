@@ -7,13 +7,18 @@ export function askBeforeReload() {
   let asking = false
   async function press(event: KeyboardEvent) {
     if (event.code !== 'F5') return
+    if (asking) {
+      event.preventDefault()
+      return
+    }
     // Some fields store what was typed when they are left.
-    ;(document.activeElement as HTMLElement | null)?.blur()
+    const field = document.activeElement as HTMLElement | null
+    field?.blur()
     if (!hasTyped() && !isChanging()) return
     event.preventDefault()
-    if (asking) return
     asking = true
     if (await mayReload()) location.reload()
+    else field?.focus({ preventScroll: true })
     asking = false
   }
   window.addEventListener('keydown', press)
