@@ -131,6 +131,8 @@ test('it is copied as a draft, the draft published, closed and deleted', async (
   await open('林间大屋-副本')
   await press(page, '删除')
   await agree(page)
+  // Nothing of the list can be seen before.
+  await page.waitForURL(/designProject$/)
   await expect.poll(() => card('林间大屋-副本').count()).toBe(0)
 })
 

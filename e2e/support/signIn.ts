@@ -10,6 +10,8 @@ export async function chooseRole(page: Page, account: string, role: string) {
     Object.assign(localStorage, { isFirstEntry: 'true', isFirstLogin: 'false', isHighEndGPU: 'true' })
     // The page that is left doesn't notice, and shows no form that would be gone once it is filled in.
     history.replaceState(null, '', '#/login')
+    // What it still had to do can't lead elsewhere any more.
+    Object.assign(history, { pushState() {}, replaceState() {} })
   })
   await page.reload({ waitUntil: 'commit' })
   await page.getByPlaceholder('输入您的账号').fill(account)
