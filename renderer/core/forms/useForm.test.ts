@@ -78,15 +78,21 @@ test('a form that has waited elsewhere still knows of a save without an answer',
   expect([vi.mocked(ask).mock.calls.length, save.mock.calls.length]).toEqual([1, 0])
 })
 
-test('a record that is there is saved again without a question', async () => {
-  vi.mocked(ask).mockClear()
-  const store = vi.fn<(record: object) => Promise<{ code: number }>>().mockResolvedValue({ code: 200 })
-  store.mockRejectedValueOnce(new NoAnswer())
-  const address = form({ save: (_, changes) => store(changes.onto({ name: '陈思远', phone: '' })) })
-  await address.submit()
-  await address.submit()
-  expect([vi.mocked(ask).mock.calls.length, store.mock.calls.length]).toEqual([0, 2])
-})
+test.each([false, true])(
+  'a record that is there is saved again without a question, also where its fields are sent alone: %s',
+  async (repeatable) => {
+    vi.mocked(ask).mockClear()
+    const store = vi.fn<(record: object) => Promise<{ code: number }>>().mockResolvedValue({ code: 200 })
+    store.mockRejectedValueOnce(new NoAnswer())
+    const address = form({
+      repeatable,
+      save: (fields, changes) => store(repeatable ? fields : changes.onto({ name: '陈思远', phone: '' })),
+    })
+    await address.submit()
+    await address.submit()
+    expect([vi.mocked(ask).mock.calls.length, store.mock.calls.length]).toEqual([0, 2])
+  },
+)
 
 test.each([true, false])(
   'what is corrected after a lost answer is saved, whether that had arrived: %s',

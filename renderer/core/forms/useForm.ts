@@ -19,13 +19,15 @@ interface FormOptions<Fields extends object, Reply> extends Pick<Act, 'ask' | 'a
   texts?: Partial<Record<keyof Fields, number>>
   /** Reads the record that is to be changed. Nothing can be saved before it is there. */
   load?: () => Promise<Partial<Fields>>
+  /** Makes, sends and pays nothing: after a lost answer it saves again without a question. */
+  repeatable?: boolean
   /**
    * Others may have changed the same record since it was read. Where the services take it whole, the changes are laid
    * onto the record as it is now:
    *
    *     save: async (_, changes) => saveFlat(changes.onto(await found(readFlat(id))))
    *
-   * By that the form knows that it makes, sends and pays nothing: after a lost answer it saves again without a question.
+   * By that the form knows that it is `repeatable`.
    */
   save: (fields: Fields, changes: Changes<Fields>) => Promise<ApiResponse<Reply> | undefined>
 }
@@ -46,12 +48,12 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
   /** Why the record could not be loaded, if the service said so. */
   const failure = ref<string>()
   /** Counts the records that were asked for or put in: what is under way for an earlier one comes too late. */
-  const record = ref(0)
+  const recordNumber = ref(0)
   const actions = ref(0)
   let attempt: Known<Fields>['attempt'] = {}
   /** What was sent since the last save that was answered. */
   const unheard = shallowRef<Partial<Fields>[]>([])
-  const uploads = useUploadsBelow(() => record.value)
+  const uploads = useUploadsBelow(() => recordNumber.value)
   const unreadable = useUnreadableBelow()
   const { texts: longest = {} } = options
   const texts = Object.keys(longest) as (keyof Fields)[]
@@ -69,7 +71,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   /** Puts a record into the form, and nothing stays of the one before; without values, a blank one. */
   function fill(values: Partial<Fields> = {}) {
-    record.value++
+    recordNumber.value++
     attempt = {}
     unheard.value = []
     const next = copyOf({ ...options.fields, ...values })
@@ -93,13 +95,13 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   async function load() {
     if (!options.load) return
-    const asked = ++record.value
+    const asked = ++recordNumber.value
     state.value = 'loading'
     try {
       const values = await inquire(options.load)
-      if (asked === record.value) fill(values)
+      if (asked === recordNumber.value) fill(values)
     } catch (error) {
-      if (asked !== record.value) return
+      if (asked !== recordNumber.value) return
       failure.value = reasonOf(error)
       state.value = 'failed'
     }
@@ -115,9 +117,9 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
 
   /** Reads the record anew, since something else has changed it. */
   async function refresh() {
-    const asked = record.value
+    const asked = recordNumber.value
     const latest = options.load && (await inquire(options.load).catch(() => undefined))
-    if (latest && asked === record.value) renew(latest)
+    if (latest && asked === recordNumber.value) renew(latest)
   }
 
   /**
@@ -132,14 +134,14 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     if (kit.value && !(await kit.value.validate().catch(() => false))) return undefined
     // Pressed twice while the fields were checked.
     if (state.value !== 'ready') return undefined
-    const saved = record.value
+    const saved = recordNumber.value
     const sent = copyOf(toRaw(fields))
     state.value = 'saving'
     const changes = typed(sent)
-    let isThere = false
+    let { repeatable } = options
     let isTooLong = false
     const onto: typeof changes.onto = (latest) => {
-      isThere = true
+      repeatable = true
       const whole = changes.onto(latest)
       for (const [name, most] of Object.entries<number | undefined>(longest)) {
         isTooLong = name in changes.fields && String(whole[name as keyof typeof whole]).length > most!
@@ -149,10 +151,10 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
     }
     const answer = await act(() => save(sent, { ...changes, onto }), { ...told, attempt })
     if (attempt.mayBeDone) unheard.value = [...unheard.value, sent]
-    if (isThere) attempt = {}
+    if (repeatable) attempt = {}
     // The dialog needn't stay until the lists behind it are drawn anew.
     void makeStale(...stale)
-    if (saved !== record.value) return answer
+    if (saved !== recordNumber.value) return answer
     state.value = 'ready'
     if (answer) [stored.value, unheard.value] = [sent, []]
     // The user needs to see what others have written.
