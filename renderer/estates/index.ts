@@ -1,9 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 
-/** An estate in full, to be looked at. */
-export const EditHouse = defineAsyncComponent(() => import('./detail/EstateDialog.vue'))
-
-/** Shows the estate that a project names in that dialog, if it names one. */
+/** Shows the estate that a project names in a dialog, if it names one. */
 export const showEstate = async (houseId?: number | '') => (await import('./detail/showEstate')).showEstate(houseId)
 
 /** Estates as compact rows that lead to their pages. */

@@ -54,7 +54,7 @@ export function takeDraft(conversation: ConversationId) {
   }
   if (one.text) sent.add(one)
   return {
-    isSent({ messageUId }: ChatMessage) {
+    markSent({ messageUId }: ChatMessage) {
       sent.delete(one)
       known.add(messageUId)
     },

@@ -20,14 +20,14 @@ export const payDisk = (purchase: DiskPurchase, shown: Shown) => payOnce('disk',
 async function pay(purchase: DiskPurchase, shown: Shown) {
   const reads = [payload(countDiskMoney(purchase)), payload(getDiskSizeAndValidityPeriod())] as const
   const [price, disk] = (await orTell(Promise.all(reads))) ?? []
-  const isPaid = Boolean(disk && isAsShown({ price: price!, disk }, shown) && (await buy(purchase, disk)))
+  const isPaid = Boolean(disk && checkShown({ price: price!, disk }, shown) && (await buy(purchase, disk)))
   const reading = Promise.all([followPayment(), makeStale(countDiskMoney, getDiskSizeAndValidityPeriod)])
   if (!isPaid) await reading
   return isPaid
 }
 
 /** In another window the disk may have been enlarged, which makes more time dearer, or been paid for already. */
-function isAsShown({ price, disk }: Shown, shown: Shown) {
+function checkShown({ price, disk }: Shown, shown: Shown) {
   const user = storage.text('lxuUid')
   if (price !== shown.price) {
     toast('error', '价格已变更，请核对后重新支付')

@@ -29,7 +29,7 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>) {
   onUnmounted(() => seen.disconnect())
   return {
     /** Also for what begins anew while it is out of sight. */
-    toTop() {
+    jumpToTop() {
       place = { top: 0 }
       comeBack()
     },

@@ -58,7 +58,7 @@ export function useProjectEditor(
     done: '操作成功',
     stale: [projectDetail, ...projectLists],
   })
-  // What waited for its members isn't saved yet.
+  // What waited for its members isn't saved yet. After `resume`, what the form has begun to read comes too late.
   if (parked) form.resume(parked, { ...begun })
 
   /** The wish travels with its press: another button may be pressed while the fields are still being checked. */

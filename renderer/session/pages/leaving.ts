@@ -90,7 +90,7 @@ async function workEnds() {
 }
 
 /**
- * The same for all that is open, also in other windows: the user, their role or the program is about to go. A rented
+ * Whether the user, their role or the program may go: asks about all that is open, also in other windows. A rented
  * computer outlives another role, and half-written messages outlive their user. What a lost sign-in has `cutOff` isn't
  * worth waiting for: only its own user sends it on.
  */
@@ -103,7 +103,7 @@ export async function mayEnd({ endsRented = false, endsDrafts = false, cutOff = 
   return !lost().length || mayLose(() => lost().length > 0, lost())
 }
 
-/** The same for this window alone, which is made anew. */
+/** Whether this window may be made anew: asks about all that is open in it. */
 export async function mayReload() {
   await workEnds()
   await question
