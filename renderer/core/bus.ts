@@ -25,6 +25,8 @@ interface BusEvents {
   showMoreProject: { id: number | string; productId?: number | string } | undefined
   /** Messages have arrived, together. */
   messages: ChatMessage[]
+  /** The provider has taken what this window has sent. */
+  messageSent: ChatMessage
   privateChat: ChatPartner
   openGroupChat: number | string
   scrollZoomIn: void

@@ -71,6 +71,7 @@ export function useHistory() {
       void markRead(open)
     }
   })
+  bus.on('messageSent', (message) => isSame(message, open) && add([message]))
 
-  return proxyRefs({ records, grewUpwards, state, loadingOlder, begin, older, add, again })
+  return proxyRefs({ records, grewUpwards, state, loadingOlder, begin, older, again })
 }

@@ -1,5 +1,5 @@
 import { proxyRefs, ref, shallowRef } from 'vue'
-import type { ChatPartner } from '@/core/bus'
+import { bus, type ChatPartner } from '@/core/bus'
 import { toPage } from '@/core/lists/page'
 import { getGroupInfoByIds } from '@/services/accountImApi'
 import { useConversations } from '@/session/conversations'
@@ -21,8 +21,9 @@ export function useOpenTalk() {
 
   const history = useHistory()
   const { isAdmin, withSender } = useMembers(talk)
-  const sending = useSending((message, to) => {
-    if (isSame(to, talk.value)) history.add([message])
+  // By then the page may have been left, and opened anew.
+  const sending = useSending((message) => {
+    bus.emit('messageSent', message)
     void conversations.refresh().catch(console.error)
   })
   const pictures = useUploadedPictures(sending.sendPicture)

@@ -4,9 +4,11 @@ import { uploadTo } from '@/services/uploads'
 
 type Send = (to: ConversationId, picture: Promise<string>) => Promise<unknown>
 
+/** Uploads go on when the page is left, and are still under way when it is opened anew. */
+const uploading = ref(0)
+
 /** Stores pictures and sends each as soon as it is stored, to whom it was meant for when it was put in. */
 export function useUploadedPictures(send: Send) {
-  const uploading = ref(0)
   const store = async (target: 'talk' | 'chat', file: File) => (await uploadTo(target, file)).url
 
   function sendChosen(to: ConversationId, file: File) {
