@@ -79,15 +79,18 @@ type Stored = StoredText | keyof StoredRecords
 const homeless = new Map<Stored, string>()
 
 const read = (key: Stored) => localStorage.getItem(key) ?? homeless.get(key) ?? null
+/** False when only this window could keep it. */
 function write(key: Stored, value: string) {
   homeless.delete(key)
   try {
     localStorage.setItem(key, value)
+    return true
   } catch (failure) {
     console.error(failure)
     // The former value would pass for this one.
     localStorage.removeItem(key)
     homeless.set(key, value)
+    return false
   }
 }
 function remove(key: Stored) {

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest'
 import type { ProjectTask } from '#contract/records/project'
-import { markOf, tasksWith } from './projectTasks'
+import { keepMarks, markOf, tasksWith } from './projectTasks'
 
 const line = (Value: string, Type = 'Text') => ({ UserName: '书瑶', Time: '2026-03-01', Type, Value })
 const sofa: ProjectTask = {
@@ -22,4 +23,14 @@ test('a task is remembered by its name, its state and its lines', () => {
   expect(markOf({ ...sofa, Detail: [line('窗"')] })).toBe(
     '沙发-1-[{"UserName":"书瑶","Time":"2026-03-01","Type":"Text","Value":"窗\\""}]',
   )
+})
+
+test('a full machine remembers the tasks that were opened last', () => {
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation((_key, value) => {
+    if (value.length > '["3","4"]'.length) throw new DOMException('full', 'QuotaExceededError')
+  })
+  const kept = keepMarks(['0', '1', '2', '3', '4'])
+  expect(kept).toEqual(['3', '4'])
+  expect(full).toHaveBeenLastCalledWith('taskClickList', JSON.stringify(kept))
+  full.mockRestore()
 })
