@@ -100,10 +100,11 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
     return { ...sceneItem(sku.value, opened().price), goodsSkuId, mqClassificationId }
   }
 
-  /** Their seller may have changed it since the page was read. */
+  /** Their seller may have changed it since the page was read. It may depend on the library that they were found in. */
   async function priceNow() {
     const { goodsSkuId: skuId, data } = read()
-    const { data: now } = await payload(readGoods({ skuId, goodsId: data.goodsId }))
+    const { esQuery: _, ...others } = opened()
+    const { data: now } = await payload(readGoods({ ...others, skuId, goodsId: data.goodsId }))
     if (priceOf(now) !== sku.value.price) await makeStale(readGoods)
     return priceOf(now)
   }
