@@ -1,6 +1,7 @@
 import { openDialog } from '@/components/dialogs/openDialog'
 import { makeStale } from '@/core/answers'
 import { type act, attempts } from '@/core/forms/act'
+import { toast } from '@/core/prompts'
 import { CalledOff, NoAnswer } from '@/core/response'
 import { addProjectPlan, getUserProjectGroup } from '@/services/buyerMallApi'
 import { addProjectRunning } from '@/services/modeRoomApi'
@@ -44,6 +45,10 @@ export async function addReference(material: Material, add: typeof act) {
   )
   // What went wrong has been told.
   if (!isKnown) return
+  if (!current.dpro_id) {
+    toast('warning', '请先选择项目')
+    return
+  }
   const agreed =
     handover.tips ||
     (await openDialog(CheckedQuestion, {
