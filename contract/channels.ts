@@ -157,6 +157,8 @@ export const requests = {
   /** The user picks a picture, first shown those that the client took. Nothing when they pick none. */
   'pick-shot': request(v.object({ companionPath: text }), gives<{ path: string; content: Uint8Array }[]>()),
 
+  /** How many bytes a file will have when it has been fetched, where its server tells that for certain and soon. */
+  'exact-size': request(v.object({ url: text }), gives<number | undefined>()),
   'start-download': request(v.object({ downloadUrL: v.optional(v.union([v.literal(''), address])) }), none),
   'download-file': request(v.object({ url: address, filename: text }), gives<{ success: boolean; message: string }>()),
   'open-select-file-dialog': request(nothing, gives<(DownloadReply & { data?: PickedFile[] }) | undefined>()),

@@ -4,6 +4,7 @@ import { DownloadManager } from './downloadManager'
 import { answerDownloadFile, answerStartDownload, hearFileDownloads } from './fileDownloads'
 import { listFolder } from './folderListing'
 import { isKnownFolder, isOpenFolder } from './places'
+import { findExactSize } from './ranges'
 import { updateScenePacks } from './scenePacks'
 import { routeDownloads } from './windowDownloads'
 
@@ -22,6 +23,7 @@ export function registerDownloads(mainWindow: BrowserWindow) {
     const path = isKnownFolder(request.path) ? request.path : ''
     return updateScenePacks({ ...request, path }, (step) => tell(page, 'hJ-download-progress', step))
   })
+  answer('exact-size', ({ url }) => findExactSize(url))
   answer('open-select-file-dialog', () => pickFolder(mainWindow))
   answerManager(mainWindow)
 }

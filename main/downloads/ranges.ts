@@ -1,4 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http'
+import { shortWait } from './patience'
 import { fetchFile, isPlain, openRemote, saveAnswer } from './remoteFile'
 
 /** What is known of a remote file before it is fetched. */
@@ -23,6 +24,12 @@ export async function findVersion(url: string, signal: AbortSignal): Promise<Fil
   const { headers } = answer
   const comesInParts = namesItsBytes(headers) && headers['accept-ranges'] !== 'none' && isPlain(headers)
   return { size: Number(headers['content-length'] ?? 0), etag: comesInParts ? headers.etag : undefined }
+}
+
+/** A server that names no version may tell the length of something else, such as what it has compressed. */
+export async function findExactSize(url: string) {
+  const version = await findVersion(url, AbortSignal.timeout(shortWait)).catch(() => undefined)
+  return (version?.etag && version.size) || undefined
 }
 
 /**

@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import type { DownloadTask } from '#contract/downloads'
 import type { GoodsFile } from '#contract/records/goodsFile'
 import { openDialog } from '@/components/dialogs/openDialog'
@@ -23,11 +23,22 @@ export interface FileOnPage {
 /** The files of goods: offered, on their way, or in the companion client's folder. */
 export function useFiles(material: Material) {
   const listed = useAnswer(goodsFileList, () => material.opened.goodsId)
+  /** By address. Records round sizes, and other goods may have a file that agrees with them. */
+  const exactSizes = shallowReactive(new Map<string, number | undefined>())
   const offered = computed(() =>
     (listed.data.value ?? [])
       .filter(({ isDownload }) => isDownload)
-      .map((file) => ({ ...file, fileName: decoded(file.fileName) })),
+      .map((file) => ({
+        ...file,
+        fileName: decoded(file.fileName),
+        fileSize: exactSizes.get(file.downloadLocalFilePath) ?? file.fileSize,
+      })),
   )
+  async function findSize(url: string) {
+    if (exactSizes.has(url)) return
+    exactSizes.set(url, undefined)
+    exactSizes.set(url, await askDesktop('exact-size', { url }))
+  }
 
   // The main process fetches them, whatever page is shown, and tells how far it is whenever it is asked.
   const tasks = shallowRef(new Map<string, DownloadTask>())
@@ -42,7 +53,9 @@ export function useFiles(material: Material) {
       const found = await Promise.all(
         files.map(({ fileName, fileSize }) => companionBridge.has_attachment(fileName, fileSize)),
       )
-      present.value = new Set(files.filter((_, index) => found[index]).map(({ id }) => id))
+      const there = files.filter((_, index) => found[index])
+      present.value = new Set(there.map(({ id }) => id))
+      for (const { downloadLocalFilePath } of there) void findSize(downloadLocalFilePath)
     },
     { immediate: true },
   )
