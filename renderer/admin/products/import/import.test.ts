@@ -165,6 +165,23 @@ test('a depth may have a column of its own, and a model without a name belongs t
   ])
 })
 
+test('columns that are not read tell models, too, but sums are none', () => {
+  const rows = [
+    ['序号', '品名', '型号', '产品尺寸', '供货价', '特殊颜色加价', '备注'],
+    [1, '软床', 'B1', '1500*2000', 2580, 200, ''],
+    ['', '', '', '1800*2000', 2980, 200, '总价含运费'],
+    ['', '', '', '', 5560, 400, ''],
+    ['', '', '', '两件合计', 5560, '', ''],
+    ['合计', '', '/', '/', 5560, '', ''],
+  ]
+  const table = tableOf(sheet(rows))
+  const preview = buildPreviewRows(table, autoMapColumns(table.columns))
+  expect(preview.map(({ name, supplyPrice }) => [name, supplyPrice])).toEqual([
+    ['软床', '2580'],
+    ['软床', '2980'],
+  ])
+})
+
 const merge = (r: number, c: number, toR: number, toC: number) => ({ s: { r, c }, e: { r: toR, c: toC } })
 
 test.each<[string, Cell[][], MerchantSheet['merges'], string[], number]>([

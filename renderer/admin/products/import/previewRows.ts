@@ -1,5 +1,5 @@
 import type { BrandProductDraft } from '#contract/records/brandProduct'
-import { type Cell, formatNumber, normalizeCellText, parseNumber } from './cellTexts'
+import { type Cell, formatNumber, isFilled, normalizeCellText, parseNumber } from './cellTexts'
 import { type FieldKey, importFields, type Mapping } from './importFields'
 import { isDate, isMeasure, measuresIn } from './measures'
 import type { SheetTable } from './sheetTable'
@@ -11,6 +11,8 @@ export type PreviewRow = Record<FieldKey | 'size', string> & { index: number }
 const prices = new Set<FieldKey>(['supplyPrice', 'retailPrice'])
 /** What tells the models of one product apart. */
 const models = new Set<FieldKey>(['spec', 'length', 'width', 'height'])
+/** Heads it also in columns that aren't read; but "特殊颜色加价" is a price. */
+const modelHeading = /^(?!.*价).*(?:尺寸|规格|型号|颜色|(?<!\p{L})[长宽高深厚]度?(?!\p{L}))/su
 
 function convert(key: FieldKey, value: Cell, heading: string) {
   const text = normalizeCellText(value)
@@ -21,6 +23,8 @@ function convert(key: FieldKey, value: Cell, heading: string) {
 }
 
 const sum = /^(?:合计|总计|小计|汇总|合并|共计|总价|总额|总金额)/
+/** "三件套合计：5560元"; but "总价含运费" is a remark. */
+const sumAnywhere = /(?:合计|总计|小计|汇总|共计|总价|总额|总金额)(?:金额|[元件套款]|\P{L})*$/u
 
 export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, 'header'>, mapping: Mapping) {
   /** Notes tell the units of sizes and prices. */
@@ -36,6 +40,9 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
   const blank = Object.fromEntries(importFields.map(({ key }) => [key, ''])) as Record<FieldKey, string>
   let named = ''
   const isOfSet = setPrices(records, columns.indexOf(mapping.name))
+  const tellsModel = columns.map(
+    (column, at) => modelHeading.test(column) || places.some(({ key, place }) => place === at && models.has(key)),
+  )
 
   return records.flatMap((record): PreviewRow[] => {
     const { index, cells } = record
@@ -50,8 +57,9 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
     if (sum.test(texts.find(Boolean)?.replaceAll(' ', '') ?? '')) return []
     if (mapping.name && !row.name) {
       // Another model of the product above. A price alone is a sum.
-      const isModel = places.some(({ key, place }) => models.has(key) && row[key] && !record.joined.has(place))
-      if (!named || !isModel || !(row.supplyPrice || row.retailPrice)) return []
+      const isModel = cells.some((cell, place) => tellsModel[place] && isFilled(cell) && !record.joined.has(place))
+      const isSum = cells.some((cell) => sumAnywhere.test(normalizeCellText(cell).replaceAll(' ', '')))
+      if (!named || !isModel || isSum || !(row.supplyPrice || row.retailPrice)) return []
       row.name = named
     }
     named = row.name
