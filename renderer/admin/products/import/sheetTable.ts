@@ -54,11 +54,14 @@ function moved({ cells, joined, ...row }: SpreadRow, columns: readonly number[])
   return { ...row, cells: next, joined: new Map([...joined].map(([place, merge]) => [columns[place]!, merge])) }
 }
 
-/** "单位：mm", "尺寸均为毫米". What stands behind a price tells what is sold: "元/米". */
+/** What is measured in metres but is no size: "元/米", "计价单位：米", and areas in "m2". */
+const noSize = /(?<=元\s*\/\s*|(?:计价|报价|销售|结算)单位[^\p{L}\d]*为?\s*)(?:米|m(?!m))|(?<![a-z])m(?=[23]\b)/giu
+
+/** "单位：mm", "尺寸均为毫米". */
 const unitsIn = (rows: readonly (readonly Cell[])[]) =>
   (
     normalizeCellText(rows.flat().join(' '))
-      .replace(/元\s*\/\s*(?:米|m(?!m))/gi, '元')
+      .replace(noSize, '')
       .match(/(?:单位|尺寸|规格)[^\d，。；;]*/g) ?? []
   ).join(' ')
 
