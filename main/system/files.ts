@@ -18,7 +18,7 @@ export function registerFiles() {
       title: '上传图片',
       defaultPath: join(companionPath || sep, 'VT', 'Shot'),
       properties: ['openFile'],
-      filters: [{ name: 'Images', extensions: ['jpg', 'jpeg', 'png', 'gif'] }],
+      filters: [{ name: 'Images', extensions: ['jpg', 'jpeg', 'jfif', 'png', 'gif'] }],
     })
     return Promise.all(filePaths.map(async (path) => ({ path, content: await readFile(path) })))
   })

@@ -16,13 +16,16 @@ export const isOfType =
   (file: File) =>
     types.includes(file.type)
 
+/** What a field offers to choose: Windows also saves JPEG pictures as ".jfif". */
+export const offered = (accept: string) => accept.replace('.jpg', '.jpg,.jfif')
+
 /**
  * What a field accepts: extensions, as ".jpg,.png", or kinds of media, as "image/*"; an empty text takes anything. The
  * system's dialog shows other files, too, to whoever asks for them.
  */
 export const ofKind = (accept: string, text?: string): FileCheck => ({
   holds: ({ name, type }) =>
-    accept
+    offered(accept)
       .split(',')
       .some((kind) =>
         kind.includes('/') ? type.startsWith(kind.replace('*', '')) : name.toLowerCase().endsWith(kind),

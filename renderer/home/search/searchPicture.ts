@@ -1,14 +1,13 @@
-import { below, type FileCheck, passes } from '@/core/forms/checkFile'
+import { below, type FileCheck, ofKind, passes } from '@/core/forms/checkFile'
 import { toast } from '@/core/prompts'
 import { leavePicture, leftPicture } from '@/session/handedPicture'
 import { router } from '@/session/pages/router'
 
 const small = below(3)
 const pastedChecks: FileCheck[] = [{ holds: small, type: 'warning', text: '上传图片大小不能超过3MB!' }]
-const isPicture = ({ name }: File) => ['jpg', 'jpeg', 'png'].includes(name.split('.').at(-1)!.toLowerCase())
 export const wrongKind = '图片格式只能为jpg/jpeg/png'
 const checks: FileCheck[] = [
-  { holds: isPicture, text: wrongKind },
+  ofKind('.jpg,.jpeg,.png', wrongKind),
   { holds: small, type: 'warning', text: '上传图片大小不能超过 3MB!' },
 ]
 

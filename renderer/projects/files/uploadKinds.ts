@@ -1,5 +1,5 @@
 import type { ProjectFile } from '#contract/records/project'
-import { below, type FileCheck } from '@/core/forms/checkFile'
+import { below, type FileCheck, ofKind } from '@/core/forms/checkFile'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import type { UploadTarget } from '@/services/uploads'
 import { newAttachment } from '@/components/files/projectFiles'
@@ -16,24 +16,15 @@ interface UploadKind {
 }
 
 const small: FileCheck = { holds: below(50), text: '文件大小不能超过50MB!' }
-const documents = ['.png', '.jpg', '.jpeg', '.skp', '.fbx', '.3ds', '.dwg', '.pdf', '.xlsx', '.docx', '.zip']
-
-/** From the last dot on; without one, the whole name. */
-const extension = (name: string) => name.slice(Math.max(0, name.lastIndexOf('.'))).toLowerCase()
+const documents = '.png,.jpg,.jpeg,.skp,.fbx,.3ds,.dwg,.pdf,.xlsx,.docx,.zip'
 
 /** What can be uploaded into the attachments and the album of a project that stands. */
 export const uploadKinds: Record<'attachmentList' | 'picList', UploadKind> = {
   attachmentList: {
     title: '添加附件',
     target: 'chat',
-    accept: documents.join(),
-    checks: [
-      {
-        holds: ({ name }) => documents.includes(extension(name)),
-        text: ({ name }) => `不支持的文件类型: ${extension(name)}`,
-      },
-      small,
-    ],
+    accept: documents,
+    checks: [ofKind(documents), small],
     tip: '（附件要求：大小50M内；支持png、jpg、jpeg、skp、fbx、3ds、dwg、pdf、Excel、word、zip）',
     failure: ({ name }) => `文件 ${name} 上传失败`,
     entry: newAttachment,

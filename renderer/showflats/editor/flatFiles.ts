@@ -14,5 +14,6 @@ const anything = (type: ProjectFile['type'], button: string): FieldKind => ({
 export const flatFiles = {
   attachmentList: anything(1, '添加附件'),
   materialList: anything(0, '添加素材'),
-  picList: { ...picList, accept: 'image/*,video/*' },
+  // Not every system tells what kind these are.
+  picList: { ...picList, accept: 'image/*,video/*,.heic,.heif,.flv' },
 }

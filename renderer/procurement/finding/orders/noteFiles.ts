@@ -1,4 +1,4 @@
-import { atMost, type FileCheck } from '@/core/forms/checkFile'
+import { atMost, type FileCheck, ofKind } from '@/core/forms/checkFile'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import { isFilm } from './noteDraft'
 
@@ -11,10 +11,7 @@ export function noteChecks(files: UploadEntry[]): FileCheck[] {
   const films = () => files.some(isFilm)
   return [
     { holds: (file) => isPicture(file) || isVideo(file), text: '只能上传图片或视频' },
-    {
-      holds: ({ name }) => /\.(jpg|jpeg|png|mp4|mov)$/i.test(name),
-      text: '仅支持 jpg、png、jpeg、mp4、mov 格式',
-    },
+    ofKind('.jpg,.jpeg,.png,.mp4,.mov', '仅支持 jpg、png、jpeg、mp4、mov 格式'),
     { holds: (file) => !isPicture(file) || atMost(5)(file), text: '图片大小不能超过 5MB!' },
     { holds: (file) => !isPicture(file) || !films(), text: '已有视频，不能上传图片', type: 'warning' },
     {
