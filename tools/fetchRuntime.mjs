@@ -43,15 +43,16 @@ function tell(received, total) {
 
 const sizeOf = (file) => (existsSync(file) ? statSync(file).size : 0)
 
-/** Adds to the file what it lacks. */
+/** Adds to the file what it lacks. Gives whether it is whole then: one that can't be added to is removed. */
 async function receive(url, file) {
   const has = sizeOf(file)
   const answer = await fetch(url, { dispatcher, headers: has ? { range: `bytes=${has}-` } : {} })
-  if (!answer.ok) {
-    // It may hold more than there is to have.
-    rmSync(file, { force: true })
-    throw new Error(`${answer.status} ${answer.statusText}`)
+  if (has && answer.status === 416) {
+    // It holds more than there is to have.
+    rmSync(file)
+    return false
   }
+  if (!answer.ok) throw new Error(`${answer.status} ${answer.statusText}`)
   const goesOn = answer.status === 206
   let received = goesOn ? has : 0
   const total = received + Number(answer.headers.get('content-length') ?? Infinity)
@@ -63,6 +64,7 @@ async function receive(url, file) {
     // What came last may still be on its way to the disk: counted too early, it would be fetched twice.
     if (!part.closed) await once(part, 'close')
   }
+  return true
 }
 
 /** Gives whether an earlier run had begun. */
@@ -71,8 +73,7 @@ async function receiveWhole(url, file) {
   for (;;) {
     const before = sizeOf(file)
     try {
-      await receive(url, file)
-      return isContinued
+      if (await receive(url, file)) return isContinued
     } catch (error) {
       // As long as something arrives, it goes on.
       if (sizeOf(file) <= before) throw error

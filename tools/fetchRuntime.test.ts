@@ -2,7 +2,7 @@ import { spawn } from 'node:child_process'
 import { createHash, randomBytes } from 'node:crypto'
 import { once } from 'node:events'
 import { existsSync } from 'node:fs'
-import { cp, mkdir, mkdtemp, readFile, rm, symlink } from 'node:fs/promises'
+import { cp, mkdir, mkdtemp, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import { createServer, type ServerResponse } from 'node:http'
 import { type AddressInfo, connect } from 'node:net'
 import { tmpdir } from 'node:os'
@@ -20,7 +20,7 @@ const checksum = createHash('sha256').update(archive).digest('hex')
 type Manner = (response: ServerResponse, rest: Buffer) => unknown
 const whole: Manner = (response, rest) => response.end(rest)
 
-const mirror = { manner: whole, starts: [] as number[], viaProxy: 0, address: '' }
+const mirror = { manner: whole, starts: [] as number[], isBusy: false, viaProxy: 0, address: '' }
 const server = createServer(({ url = '', headers }, response) => {
   const [, file] = /\/([^/]+)$/.exec(url) ?? []
   if (file === 'SHASUMS256.txt') {
@@ -29,6 +29,11 @@ const server = createServer(({ url = '', headers }, response) => {
   }
   const start = Number(/\d+/.exec(headers.range ?? '')?.[0] ?? 0)
   mirror.starts.push(start)
+  const refusal = mirror.isBusy ? 503 : start >= archive.length ? 416 : undefined
+  if (refusal) {
+    response.writeHead(refusal).end()
+    return
+  }
   const rest = archive.subarray(start)
   response.writeHead(start ? 206 : 200, { 'content-length': rest.length })
   mirror.manner(response, rest)
@@ -57,7 +62,7 @@ beforeEach(async () => {
     await symlink(resolve('node_modules', name), join(folder, 'node_modules', name), 'junction')
   for (const name of ['package.json', 'install.js', 'checksums.json'])
     await cp(`node_modules/electron/${name}`, join(folder, 'node_modules/electron', name))
-  Object.assign(mirror, { manner: whole, starts: [], viaProxy: 0 })
+  Object.assign(mirror, { manner: whole, starts: [], isBusy: false, viaProxy: 0 })
   return () => rm(folder, { recursive: true })
 })
 
@@ -83,8 +88,11 @@ const drop: Manner = async (response, rest) => {
   }
   response.end()
 }
-const cutOnce: Manner = (response, rest) =>
-  mirror.starts.length > 1 ? response.end(rest) : response.write(rest.subarray(0, 200_000), () => response.destroy())
+const cut: Manner = (response, rest) => response.write(rest.subarray(0, 200_000), () => response.destroy())
+const cutOnce: Manner = (response, rest) => {
+  mirror.manner = whole
+  cut(response, rest)
+}
 
 test.each([
   ['that comes in drops', drop, false],
@@ -93,6 +101,28 @@ test.each([
   mirror.manner = manner
   expect(await fetchRuntime()).toEqual({ code: 0, said: '' })
   expect(mirror.starts.some((start) => start > 0)).toBe(goesOn)
+  expect(await fetched()).toBe(true)
+})
+
+test('keeps what has arrived when the mirror is busy, and goes on from there the next time', async () => {
+  mirror.manner = (response, rest) => {
+    mirror.isBusy = true
+    cut(response, rest)
+  }
+  expect(await fetchRuntime()).toMatchObject({ code: 1, said: expect.stringContaining('503') as string })
+  Object.assign(mirror, { manner: whole, isBusy: false, starts: [] })
+  expect(await fetchRuntime()).toMatchObject({ code: 0 })
+  expect(mirror.starts[0]).toBeGreaterThan(0)
+  expect(await fetched()).toBe(true)
+})
+
+test('begins anew at once when more has arrived than there is to have', async () => {
+  const file = join(folder, '.local', `${nameFor(process.platform)}.part`)
+  await mkdir(join(folder, '.local'))
+  await writeFile(file, Buffer.alloc(archive.length + 1))
+  mirror.manner = cutOnce
+  expect(await fetchRuntime()).toEqual({ code: 0, said: '' })
+  expect(mirror.starts.slice(0, 2)).toEqual([archive.length + 1, 0])
   expect(await fetched()).toBe(true)
 })
 
