@@ -91,17 +91,25 @@ test('a disk is paid for once, also when its dialog is closed or the page read a
     await press(page, '续期')
     await page.getByText('实付价：￥60').waitFor()
   }
+  const beginPayment = async () => {
+    await renew()
+    await services.hold('expansionDisk')
+    const sent = page.waitForRequest(/expansionDisk/)
+    await press(page, '确认支付')
+    await sent
+    await page.keyboard.press('Escape')
+  }
   await askForComputer(page, '13800000001', '设计师')
-  await renew()
-  await services.hold('expansionDisk')
-  const sent = page.waitForRequest(/expansionDisk/)
-  await press(page, '确认支付')
-  await sent
-  await page.keyboard.press('Escape')
+  await beginPayment()
   await press(page, '扩容')
   await page.locator('.is-loading').filter({ hasText: '确认支付' }).waitFor()
   await page.getByText('实付价：￥-').waitFor()
+  // More room hasn't been paid for by that, and can be now.
+  await services.free()
+  await page.getByText('实付价：￥120').waitFor()
+  await page.keyboard.press('Escape')
 
+  await beginPayment()
   await askForComputer(page, '13800000001', '设计师')
   await renew()
   await press(page, '确认支付')
@@ -109,7 +117,7 @@ test('a disk is paid for once, also when its dialog is closed or the page read a
   await services.free()
   const { login } = await signedIn(services.origin, '13800000001')
   const left = () => ask(`${services.origin}/api/front/datahome/getUserYue`, 'GET', login)
-  const paidOnce = expect.objectContaining({ data: { nowMoney: '202.40' } })
+  const paidOnce = expect.objectContaining({ data: { nowMoney: '142.40' } })
   await expect.poll(left).toEqual(paidOnce)
   await press(page, '确认支付')
   await told(page, '到期时间已变更，请核对后重新支付')

@@ -14,8 +14,9 @@ interface Shown {
   disk: CloudDisk
 }
 
-/** Buys more time or room for the user's own disk, at the price that they have read. */
-export const payDisk = (purchase: DiskPurchase, shown: Shown) => payOnce('disk', () => pay(purchase, shown))
+/** Buys more time or room for the user's own disk, at the price that they have read: one at a time. */
+export const payDisk = (type: 'renew' | 'expand', purchase: DiskPurchase, shown: Shown) =>
+  payOnce('disk', () => payOnce(`disk ${type}`, () => pay(purchase, shown)))
 
 async function pay(purchase: DiskPurchase, shown: Shown) {
   const reads = [payload(countDiskMoney(purchase)), payload(getDiskSizeAndValidityPeriod())] as const
