@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { bus } from '@/core/bus'
 import { toast } from '@/core/prompts'
 import { storage } from '@/core/storage'
 import { getBalance } from '@/services/rechargeApi'
@@ -34,4 +35,15 @@ test('a balance is the one of the role that is chosen, and stays when it can not
   late(held(7))
   await first
   expect([useAccount().balance, missingFor(5)]).toEqual([null, undefined])
+})
+
+test('a balance that was asked for while nobody was signed in is known to who signs in again', async () => {
+  storage.remove('lxuUid')
+  asked.mockRejectedValueOnce(new Error('no sign-in'))
+  await readBalance()
+  expect(missingFor(5)).toBeUndefined()
+  storage.setText('lxuUid', '1')
+  asked.mockResolvedValueOnce(held(10))
+  bus.emit('signedInAgain')
+  await vi.waitFor(() => expect(missingFor(5)).toBe(-5))
 })

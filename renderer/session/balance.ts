@@ -1,4 +1,5 @@
 import { makeStale } from '@/core/answers'
+import { bus } from '@/core/bus'
 import { currentSignIn, payload } from '@/core/request'
 import { storage } from '@/core/storage'
 import { toastOnce } from '@/core/toastOnce'
@@ -29,6 +30,9 @@ export async function readBalance() {
     if (!signIn.aborted) toastOnce('error', '获取余额失败')
   }
 }
+
+// What was asked for while nobody was signed in isn't known.
+bus.on('signedInAgain', readBalance)
 
 /** Money has moved, or may have: reads the balance anew, and the time on rented computers that it pays for. */
 export const followPayment = () => Promise.all([readBalance(), makeStale(findUserPayTime)])

@@ -1,3 +1,5 @@
+import { tellFailure } from '@/core/prompts'
+import { currentSignIn } from '@/core/request'
 import { type ApiResponse, NoAnswer } from '@/core/response'
 
 interface Look<T> {
@@ -9,12 +11,17 @@ interface Look<T> {
 
 /** Makes a call that must not be made twice. Where no answer comes, it looks whether it was carried out. */
 export async function lookAfter<T>(call: Promise<ApiResponse<T> | undefined>, { look, unknown }: Look<T>) {
+  const signIn = currentSignIn()
   try {
     return await call
   } catch (failure) {
     if (!(failure instanceof NoAnswer)) throw failure
-    const found = await look().catch(() => undefined)
+    // Without its sign-in the services tell nothing, or what another user has.
+    const found = signIn.aborted ? undefined : await look().catch(() => undefined)
     if (found) return found
-    throw new NoAnswer(unknown)
+    const unheard = new NoAnswer(unknown)
+    // Told here: when the look is refused, or other calls are cut off with this one, its caller is kept silent.
+    tellFailure(unheard.message, true)
+    throw unheard
   }
 }
