@@ -32,6 +32,8 @@ export interface ShownList<Row> {
   readonly failure: string | undefined
   /** Asks again for what is shown. */
   reload: () => Promise<unknown>
+  /** The rows of all pages as they are now, where a list has pages. */
+  all?: () => Promise<Row[]>
 }
 
 let calls = 0

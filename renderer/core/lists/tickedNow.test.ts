@@ -1,11 +1,12 @@
 import { effectScope, watch } from 'vue'
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { toast } from '@/core/prompts'
 import { tickedNow } from './tickedNow'
 import { usePagedList } from './usePagedList'
 import { useTicks } from './useTicks'
 
 vi.mock('@/core/prompts')
+beforeEach(() => vi.clearAllMocks())
 
 test('what is done with ticked rows is done with them as they are now', async () => {
   const scope = effectScope()
@@ -33,5 +34,31 @@ test('what is done with ticked rows is done with them as they are now', async ()
     '操作失败，请稍后重试',
     '所选内容已有变化，请重新选择',
   ])
+  scope.stop()
+})
+
+test.each([
+  ['pushed onto the next page', 1, [2], [7, 8, 1, 2, 3, 4, 5], [2]],
+  ['drawn onto the page before', 2, [3, 4], [2, 3, 4, 5], [3, 4]],
+  ['drawn onto it from a page that is empty now', 3, [5], [1, 2, 4, 5], [5]],
+  ['on a page that is empty now, and gone', 3, [5], [1, 2, 3, 4], []],
+  ['pushed away, and gone in part', 1, [1, 2], [7, 8, 2, 3, 4, 5], [2]],
+])('ticked rows are found where they are now: %s', async (_, page, ticked, later, found) => {
+  const scope = effectScope()
+  const goods = (ids: number[], quantity: number) => ids.map((id) => ({ id, quantity }))
+  let stored = goods([1, 2, 3, 4, 5], 4)
+  const load = vi.fn(async ({ page, limit }: { page: number; limit: number }) => ({
+    data: { list: stored.slice((page - 1) * limit, page * limit), total: stored.length },
+  }))
+  const list = scope.run(() => usePagedList({ load, limit: 2 }))!
+  const ticks = scope.run(() => useTicks(list, { kept: 'page', endWithRows: true }))!
+  await list.go(page)
+  ticks.set(goods(ticked, 4))
+
+  stored = goods(later, 9)
+  expect(await tickedNow(ticks, load)).toEqual(goods(found, 9))
+  await vi.waitFor(() => expect(list.loading).toBe(false))
+  expect(ticks.rows).toEqual(goods(found, 9))
+  expect(toast).toHaveBeenCalledTimes(found.length < ticked.length ? 1 : 0)
   scope.stop()
 })

@@ -2,6 +2,8 @@ import { nextTick } from 'vue'
 import { type Asked, readAnew } from '@/core/answers'
 import { orTell } from '@/core/forms/act'
 import { toast } from '@/core/prompts'
+import { keyOf } from './keyOf'
+import type { ShownList } from './question'
 import type { Ticks } from './useTicks'
 
 /**
@@ -10,11 +12,23 @@ import type { Ticks } from './useTicks'
  */
 export async function tickedNow<Row>(ticks: Ticks<Row>, operation: Asked): Promise<Row[]> {
   const ticked = ticks.rows
-  if (!(await orTell(readAnew(operation)))) return []
+  const found = await orTell(readRows(ticks.list, ticked, operation))
+  const now = found?.filter(ticks.may)
   // Some lists lose their ticks whenever they are read.
+  ticks.set(now ?? ticked)
+  if (!now) return []
+  if (!now.length) toast('error', '所选内容已有变化，请重新选择')
+  else if (now.length < ticked.length) toast('warning', '部分所选内容已有变化，请核对')
+  return now
+}
+
+/** Finds the rows also where others have pushed them onto another page. */
+async function readRows<Row>(list: ShownList<Row>, wanted: Row[], operation: Asked) {
+  const keys = new Set(wanted.map(keyOf))
+  const among = (rows: Row[]) => rows.filter((row) => keys.has(keyOf(row)))
+  await readAnew(operation)
   await nextTick()
-  ticks.set(ticked)
-  if (!ticks.rows.length) toast('error', '所选内容已有变化，请重新选择')
-  else if (ticks.rows.length < ticked.length) toast('warning', '部分所选内容已有变化，请核对')
-  return ticks.rows
+  // A page that has become empty is giving way to another one.
+  const shown = list.loading ? [] : among(list.rows)
+  return shown.length < wanted.length && list.all ? among(await list.all()) : shown
 }

@@ -4,6 +4,8 @@ import { askAgainWhenShown } from '@/core/askAgainWhenShown'
 import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
 import { reasonOf } from '@/core/response'
+import { pagesOf } from './foundIn'
+import { keyOf } from './keyOf'
 import { readPage } from './page'
 import { type ListOptions, type PageWish, type ShownList, useQuestion } from './question'
 
@@ -83,6 +85,15 @@ export function usePagedList<Row, Question extends object = object>(
     else forget()
   })
 
+  async function all() {
+    const { question } = asked.value
+    const { signal } = new AbortController()
+    const rows = new Map<string, Row>()
+    for await (const page of pagesOf((wish) => inquire(() => options.load({ ...question, ...wish }, signal))))
+      for (const row of page) rows.set(keyOf(row), row)
+    return [...rows.values()]
+  }
+
   const rows = computed(() => shown.value[0]?.rows ?? [])
   return proxyRefs({
     question,
@@ -102,6 +113,7 @@ export function usePagedList<Row, Question extends object = object>(
     ),
     search: () => askFor({ page: 1 }, true),
     reload: () => askFor({}),
+    all,
     clear,
     go: (page: number) => askFor({ page }),
     resize: (limit: number) => askFor(options.resizeTo === 'same' ? { limit } : { limit, page: 1 }),

@@ -22,6 +22,7 @@ const ids = ({ rows }: { rows: Goods[] }) => rows.map(({ id }) => id)
 test.each([
   [{ endWithRows: true }, [], [], []],
   [{}, [1, 2], [], []],
+  [{ kept: 'page' }, [1, 2], [], []],
   [{ kept: 'pages' }, [1, 2], [1, 2], []],
   [{ kept: 'always' }, [1, 2], [1, 2], [1, 2]],
 ] as const)('ticks that are kept: %o', (options, reloaded, paged, searched) => {

@@ -3,8 +3,11 @@ import { keyOf } from './keyOf'
 import type { ShownList } from './question'
 
 interface TickOptions<Row> {
-  /** Ticks outlive a change of the page, or any other question as well. Otherwise they end with their page. */
-  kept?: 'pages' | 'always'
+  /**
+   * What isn't shown any more stays ticked until the user turns the page, until they ask something else, or always. Otherwise
+   * only what is shown counts.
+   */
+  kept?: 'page' | 'pages' | 'always'
   /** They end also when their page is read anew: whoever has done something with the rows looks at them again. */
   endWithRows?: boolean
   /** Which rows can be ticked; all when it is missing. */
@@ -27,6 +30,8 @@ export interface Ticks<Row> {
   readonly shown: 'all' | 'some' | 'none'
   /** Ticks all of those, or none when all were. */
   toggleShown: () => void
+  /** What they belong to. */
+  readonly list: ShownList<Row>
 }
 
 /** The rows of a list that its user has ticked. Whatever draws the boxes only asks here, and never tells of a change. */
@@ -46,7 +51,7 @@ export function useTicks<Row>(list: ShownList<Row>, options: TickOptions<Row> = 
   })
   const clear = () => ticked.clear()
 
-  const page = () => !kept && 'page' in list && list.page
+  const page = () => kept !== 'pages' && 'page' in list && list.page
   if (kept !== 'always') watch([() => list.asked, page], clear, { flush: 'sync' })
   if (endWithRows) {
     // What is ticked while they are read is meant for the rows to come.
@@ -76,5 +81,6 @@ export function useTicks<Row>(list: ShownList<Row>, options: TickOptions<Row> = 
       here()
         .filter(may)
         .forEach(shown.value === 'all' ? remove : add),
+    list,
   }) as Ticks<Row>
 }

@@ -26,16 +26,15 @@ export async function exportCart(
     return false
   }
   // Customers get it: the screen shows the same goods and sums.
-  const isRead = ticks
-    ? (await tickedNow(ticks, queryProjectProductChild)).length
-    : await orTell(readAnew(queryProjectProductChild))
+  const chosen = ticks && (await tickedNow(ticks, queryProjectProductChild))
+  const isRead = chosen ? chosen.length : await orTell(readAnew(queryProjectProductChild))
   if (!isRead) return false
   const written = await act(() =>
     exportQuote({
       projectId,
       quoteTypeList: withLocalTypes(quoteTypeList),
       deleteFlag,
-      productChildDemandRelIds: ticks?.rows.map((goods) => goods.productChildDemandRelId),
+      productChildDemandRelIds: chosen?.map((goods) => goods.productChildDemandRelId),
     }),
   )
   if (!written) return false
