@@ -32,7 +32,7 @@ export interface ShownList<Row> {
   readonly failure: string | undefined
   /** Asks again for what is shown. */
   reload: () => Promise<unknown>
-  /** The rows of all pages as they are now, where a list has pages. */
+  /** The rows of all pages as they are now, where a list has pages. One that moves meanwhile may come twice. */
   all?: () => Promise<Row[]>
 }
 

@@ -39,7 +39,7 @@ test('what is done with ticked rows is done with them as they are now', async ()
 
 test.each([
   ['pushed onto the next page', 1, [2], [7, 8, 1, 2, 3, 4, 5], [2]],
-  ['drawn onto the page before', 2, [3, 4], [2, 3, 4, 5], [3, 4]],
+  ['drawn onto the page before', 2, [4, 3], [2, 3, 4, 5], [4, 3]],
   ['drawn onto it from a page that is empty now', 3, [5], [1, 2, 4, 5], [5]],
   ['on a page that is empty now, and gone', 3, [5], [1, 2, 3, 4], []],
   ['pushed away, and gone in part', 1, [1, 2], [7, 8, 2, 3, 4, 5], [2]],

@@ -24,8 +24,10 @@ export async function tickedNow<Row>(ticks: Ticks<Row>, operation: Asked): Promi
 
 /** Finds the rows also where others have pushed them onto another page. */
 async function readRows<Row>(list: ShownList<Row>, wanted: Row[], operation: Asked) {
-  const keys = new Set(wanted.map(keyOf))
-  const among = (rows: Row[]) => rows.filter((row) => keys.has(keyOf(row)))
+  function among(rows: Row[]) {
+    const known = new Map(rows.map((row) => [keyOf(row), row]))
+    return wanted.flatMap((row) => known.get(keyOf(row)) ?? [])
+  }
   await readAnew(operation)
   await nextTick()
   // A page that has become empty is giving way to another one.

@@ -5,7 +5,6 @@ import { inquire } from '@/core/inquiry'
 import { queryClient } from '@/core/queryClient'
 import { reasonOf } from '@/core/response'
 import { pagesOf } from './foundIn'
-import { keyOf } from './keyOf'
 import { readPage } from './page'
 import { type ListOptions, type PageWish, type ShownList, useQuestion } from './question'
 
@@ -88,10 +87,10 @@ export function usePagedList<Row, Question extends object = object>(
   async function all() {
     const { question } = asked.value
     const { signal } = new AbortController()
-    const rows = new Map<string, Row>()
+    const rows: Row[] = []
     for await (const page of pagesOf((wish) => inquire(() => options.load({ ...question, ...wish }, signal))))
-      for (const row of page) rows.set(keyOf(row), row)
-    return [...rows.values()]
+      rows.push(...page)
+    return rows
   }
 
   const rows = computed(() => shown.value[0]?.rows ?? [])
