@@ -1,5 +1,6 @@
 import { makeStale } from '@/core/answers'
 import { act, orTell } from '@/core/forms/act'
+import { lookAfter } from '@/core/forms/lookAfter'
 import { toast } from '@/core/prompts'
 import { payload } from '@/core/response'
 import { storage } from '@/core/storage'
@@ -41,7 +42,9 @@ async function pay(preOrderSn: string, { amount, payOnBehalf }: Payment) {
   if (!(await costsNow(preOrderSn, amount))) return false
   const { role } = useAccount()
   const as = [role?.role, role?.orgId].join()
-  const answer = await act(() => placePreOrderBySn({ preOrderSn, payOnBehalf }, as, storage.text('AuthoriZation')))
+  const answer = await act(() =>
+    lookAfter(placePreOrderBySn({ preOrderSn, payOnBehalf }, as, storage.text('AuthoriZation'))),
+  )
   // Also without an answer: the money may have gone all the same, and the order tells.
   void followPayment()
   if (!answer) {
