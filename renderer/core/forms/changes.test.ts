@@ -66,7 +66,8 @@ test.each<[string, sent: object, mine: object, latest: object, saved: object]>([
   ['a value', { area: 9 }, {}, { area: 9, name: '他家' }, { name: '他家' }],
   ['a number as text', { area: '9' }, {}, { area: 9 }, {}],
   ['a value that has not arrived', { area: 9 }, {}, { area: 120 }, { area: 120 }],
-  ['a file', { files: [a, added('d')] }, { files: [a] }, { files: [a, b, stored('d')] }, { files: [a, b] }],
+  ['a file', { files: [a, b, added('d')] }, {}, { files: [a, b, c, stored('d')] }, { files: [a, b, c] }],
+  ['an order that has not arrived', { files: [b, a] }, { files: [b, a] }, { files: [a, b, c] }, { files: [b, a, c] }],
   [
     'a line',
     { name: '老宅\n不含' },
@@ -77,7 +78,7 @@ test.each<[string, sent: object, mine: object, latest: object, saved: object]>([
 ])(
   'what was sent without an answer is corrected beside what others have changed: %s',
   (_, sent, mine, latest, saved) => {
-    const before = { ...record, files: [a] as File[] }
+    const before = { ...record, files: [a, b] as File[] }
     const changes = changesOf(before, { ...before, ...mine }, { texts: ['name'], unheard: [{ ...before, ...sent }] })
     expect(changes.onto({ ...before, ...latest })).toEqual({ ...before, ...saved })
   },

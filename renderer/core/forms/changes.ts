@@ -32,7 +32,7 @@ export function changesOf<Fields extends object>(
       // What has arrived changes nothing when it is laid on once more.
       for (const sent of unheard)
         if (holdsSame(merge(before, sent[name], theirs[name]), theirs[name])) before = sent[name]
-      return [name, isEqual(before, mine[name]) ? theirs[name] : merge(before, mine[name], theirs[name])]
+      return [name, merge(before, mine[name], theirs[name])]
     })
     return { ...latest, ...Object.fromEntries(changed) }
   }
@@ -55,8 +55,12 @@ type Entry = Record<string, unknown>
 const isListOfRecords = (value: unknown): value is Entry[] =>
   Array.isArray(value) && value.every((entry) => entry && typeof entry === 'object' && !Array.isArray(entry))
 
-const merged = (read: unknown, mine: unknown, latest: unknown) =>
-  [read, mine, latest].every(isListOfRecords) ? mergedList(read as Entry[], mine as Entry[], latest as Entry[]) : mine
+function merged(read: unknown, mine: unknown, latest: unknown) {
+  // A list that was left alone since it was sent is laid on once more: its new order may not have arrived.
+  if ([read, mine, latest].every(isListOfRecords))
+    return mergedList(read as Entry[], mine as Entry[], latest as Entry[])
+  return isEqual(read, mine) ? latest : mine
+}
 
 function mergedList(read: Entry[], mine: Entry[], latest: Entry[]) {
   const before = pairs(mine, read)
