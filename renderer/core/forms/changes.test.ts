@@ -51,7 +51,8 @@ test.each<[string, mine: object, latest: object, saved: object]>([
 })
 
 test('what was added and has got its id since is the same entry', () => {
-  const room = (name: string, id?: number) => ({ ...(id && { id, projectId: 7 }), name, area: 12 })
+  const room = (name: string, id?: number) =>
+    id ? { id, projectId: 7, key: `${id}`, name, area: 12 } : { key: 'new', name, area: '12', note: '' }
   const merged = (read: object[], mine: object[], latest: object[]) =>
     changesOf({ rooms: read }, { rooms: mine }).onto({ rooms: latest }).rooms
   // The answer to the save was lost, and it is saved again; or the form stayed open, and it is taken away.
@@ -65,6 +66,7 @@ test('what was added and has got its id since is the same entry', () => {
 test.each<[string, sent: object, mine: object, latest: object, saved: object]>([
   ['a value', { area: 9 }, {}, { area: 9, name: '他家' }, { name: '他家' }],
   ['a number as text', { area: '9' }, {}, { area: 9 }, {}],
+  ['nothing', { area: '' }, {}, { area: null }, {}],
   ['a value that has not arrived', { area: 9 }, {}, { area: 120 }, { area: 120 }],
   ['a file', { files: [a, b, added('d')] }, {}, { files: [a, b, c, stored('d')] }, { files: [a, b, c] }],
   ['an order that has not arrived', { files: [b, a] }, { files: [b, a] }, { files: [a, b, c] }, { files: [b, a, c] }],

@@ -104,14 +104,17 @@ function looksSame(one: Entry, other: Entry) {
   if (commonId(one, other)) return false
   const sent = idNames.some((name) => one[name]) ? other : one
   if (one.url) return one.url === other.url && (!one.name || !other.name || one.name === other.name)
-  const names = Object.keys(sent).filter((name) => !idNames.includes(name))
-  return names.every((name) => isEqual(one[name], other[name]))
+  // A row of a form has a `key` of its own, which the services don't know.
+  const names = Object.keys(sent).filter((name) => ![...idNames, 'key'].includes(name))
+  return names.every((name) => holdsSame(one[name], other[name]))
 }
 
 const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
-/** Services write numbers as text, and others put entries in another order. */
+/** Services write numbers as text, and nothing in several ways. Others put entries in another order. */
 const holdsSame = (one: unknown, other: unknown) => written(one) === written(other)
 const written = (value: unknown) => (isListOfRecords(value) ? value.map(plain).sort().join() : plain(value))
 const isNumber = (part: unknown) => typeof part === 'string' && part.trim() !== '' && !Number.isNaN(Number(part))
-const plain = (value: unknown) => JSON.stringify(value, (_, part: unknown) => (isNumber(part) ? Number(part) : part))
+const isEmpty = (part: unknown) => part === '' || part === null
+const plain = (value: unknown) =>
+  JSON.stringify(value, (_, part: unknown) => (isNumber(part) ? Number(part) : isEmpty(part) ? undefined : part))
