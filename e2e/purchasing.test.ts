@@ -66,6 +66,12 @@ test('goods of the cart cost what their quantity says, in the exported budget, t
   await flower.getByRole('spinbutton').fill('7')
   await flower.getByRole('spinbutton').press('Enter')
   await told(page, '修改成功')
+  // Made anew, the window would only show the former number, and not why.
+  await workbench.services.refuse('updateProductQuantity')
+  await flower.getByRole('spinbutton').fill('10')
+  await page.keyboard.press('F5')
+  await told(page, '服务拒绝了这次操作')
+  await expect.poll(() => flower.getByRole('spinbutton').inputValue()).toBe('7')
   // What is typed can be ended and stored when it was scrolled out of sight, and the keyboard goes on from there.
   await flower.getByRole('spinbutton').fill('8')
   await page.getByRole('table').evaluate(async (table) => {

@@ -1,5 +1,7 @@
+import { shallowReactive } from 'vue'
+
 /** What the services are to change and haven't answered yet, also what waits for its turn. */
-const changing = new Set<Promise<unknown>>()
+const changing = shallowReactive(new Set<Promise<unknown>>())
 
 export function countAsChanging<T>(change: Promise<T>): Promise<T> {
   const ended: Promise<unknown> = change.catch(() => undefined).finally(() => changing.delete(ended))

@@ -27,3 +27,16 @@ export function takeWord() {
   clearTimeout(failing.timer)
   failing = undefined
 }
+
+let errors = 0
+
+/** Every error that the user is told of is counted here. */
+export function countError() {
+  errors++
+}
+
+/** Tells whether the user has been told of an error since. */
+export function markErrors() {
+  const before = errors
+  return () => errors > before
+}

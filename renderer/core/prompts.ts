@@ -1,7 +1,7 @@
 import { ElMessage, ElMessageBox, type ElMessageBoxOptions } from 'element-plus'
 import { h, isVNode, type VNode } from 'vue'
 import { whileAsked } from './asked'
-import { giveNoWord, giveWord, takeWord } from './failing'
+import { countError, giveNoWord, giveWord, takeWord } from './failing'
 
 /** One line, content of its own, or a list of such paragraphs. */
 type Content = string | VNode | (string | VNode)[]
@@ -34,6 +34,7 @@ export function tellFailure(message: string, isReason: boolean) {
 }
 
 function show(type: Kind, message: string) {
+  if (type === 'error') countError()
   ElMessage({ type, message, grouping: true, offset: 58, duration: type === 'error' ? 5000 : 3000 })
 }
 

@@ -2,12 +2,13 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
-import { isChanging } from '@/core/changing'
+import { countAsChanging, isChanging } from '@/core/changing'
+import { countError } from '@/core/failing'
 import { tellUnsaved, useUnsavedBelow } from '@/core/forms/unsaved'
 import { ask } from '@/core/prompts'
 import { endRunningCalls } from '@/core/request'
 import { drafts } from '../drafts'
-import { countAsSending, leaveFreely, mayEnd, mayLeave, useLeaving } from './leaving'
+import { countAsSending, leaveFreely, mayEnd, mayLeave, mayReload, useLeaving } from './leaving'
 
 vi.mock('@/core/prompts', () => ({ ask: vi.fn() }))
 vi.mock('@/core/underVeil', () => ({ underVeil: (_: string, work: () => unknown) => work() }))
@@ -78,6 +79,23 @@ test('a half-written message waits for its user, but the end of the program woul
   giveUp(true)
   expect(await Promise.all([leaves, ends])).toEqual([true, false])
   typed.value = false
+})
+
+test('the window is made anew once all is stored, unless the user has read of an error or a change takes too long', async () => {
+  vi.useFakeTimers()
+  vi.mocked(ask).mockClear()
+  const reloadDuring = async (seconds: number, end = () => {}) => {
+    void countAsChanging(new Promise((done) => setTimeout(done, seconds * 1000)).then(end))
+    const mayGo = mayReload()
+    await vi.advanceTimersByTimeAsync(15_000)
+    return mayGo
+  }
+  expect([await reloadDuring(5), await reloadDuring(5, countError)]).toEqual([true, false])
+  expect(ask).not.toHaveBeenCalled()
+  vi.mocked(ask).mockResolvedValueOnce(false)
+  expect(await reloadDuring(12)).toBe(false)
+  expect(ask).toHaveBeenCalledExactlyOnceWith(['更改还在保存，确认放弃吗?'], expect.anything())
+  vi.useRealTimers()
 })
 
 test('pictures on their way to somebody are waited for, and asked about when that takes long', async () => {

@@ -1,6 +1,7 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
 import { changesEnd, isChanging, tooLate } from '@/core/changing'
 import { windowKind } from '@/core/desktop/windowKind'
+import { markErrors } from '@/core/failing'
 import { discardTyped, mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'
 import { underVeil } from '@/core/underVeil'
 import { hasDrafts } from '../drafts'
@@ -105,9 +106,14 @@ export async function mayEnd({ endsRented = false, endsDrafts = false, cutOff = 
 
 /** Whether this window may be made anew: asks about all that is open in it. */
 export async function mayReload() {
+  const hasFailed = markErrors()
   await workEnds()
   await question
-  return mayLose(hasTyped, losses())
+  // Whoever has made a call tells of its failure a moment later.
+  await new Promise((done) => setTimeout(done))
+  if (hasFailed()) return false
+  const lost = () => [...losses(), ...(isChanging() ? ['更改还在保存，确认放弃吗?'] : [])]
+  return mayLose(() => hasFailed() || lost().length > 0, lost())
 }
 
 async function mayLose(isThere: () => boolean, asked?: string[]) {
