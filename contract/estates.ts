@@ -19,7 +19,7 @@ export function readEstate(estate: AnyEstate) {
     decoration: standards.find((standard) => standard in decorationNames) ?? '',
     /** The same picture twice would be taken out twice. */
     album: [...new Set((estate.atlasImageUrl ?? '').split(',').filter(Boolean))],
-    houseTypes: estate.houseTypes ?? estate.estateDictHouseTypes ?? [],
+    houseTypes: [estate.houseTypes, estate.estateDictHouseTypes].find((types) => types?.length) ?? [],
   }
 }
 

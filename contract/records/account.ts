@@ -41,7 +41,7 @@ export interface LoginUser {
   code: number | string
   token: string
   lxuUid: number
-  chooseRole: Role[]
+  chooseRole?: Role[]
   adminBrandToken?: string
   /** Code of the chosen role; added by the page. */
   desc?: RoleCode

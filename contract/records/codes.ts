@@ -23,3 +23,12 @@ export const codes = new Set(
 
 /** The same as text; some services write numbers. */
 export const textCodes = new Set(['approveStatus', 'nodeSource'])
+
+/** What the records declare as lists that are always there. Some services write `null` for an empty one. */
+export const lists = new Set(
+  `artcileList assistList attachmentList brandTagList child childDemandMaterialsRelIdList children
+   commonProductIdList currentTag distributeProductIdList goodsBrands goodsGalleryList houseTypes houseTypesList
+   idList list materialList materialsImgUrl nodeIdList orderGoodsApiDTOS orderIdList orderInfoList picList
+   productAttr productList projectAssistsIds records shareBusinessRelList skuList specList subTagList subTypes
+   tagIds tagList wholesaleProductIdList`.split(/\s+/),
+)

@@ -1,4 +1,4 @@
-import { codes, textCodes } from '#contract/records/codes'
+import { codes, lists, textCodes } from '#contract/records/codes'
 
 type Fields = Record<string, unknown>
 
@@ -29,7 +29,7 @@ const isNumber = (name: string, text: string) =>
 function dropNull(fields: Fields, name: string, nulls: string[]) {
   // A place in a list says by its number what it stands for.
   if (Array.isArray(fields) || nulls.includes(name)) return
-  // Rows are read by whoever shows them, whether there are any or not.
-  if (name === 'list' || name === 'records') fields[name] = []
+  // They are read by whoever shows them, whether there is anything in them or not.
+  if (lists.has(name)) fields[name] = []
   else delete fields[name]
 }

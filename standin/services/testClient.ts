@@ -23,7 +23,7 @@ export type Person = Awaited<ReturnType<typeof signedIn>>
 /** Signs an account in under one of its roles, and gives the headers that each of the services asks for. */
 export async function signedIn(url: string, account: string, role = 0, pwd = seedPassword) {
   const { data } = await ask<LoginUser>(`${url}/api/admin/loginForIm`, 'POST', {}, { account, pwd })
-  const chosen = data?.chooseRole[role]
+  const chosen = data?.chooseRole?.[role]
   if (!data || !chosen) throw new Error(`${account} cannot sign in`)
   const { lxuUid } = chosen
   const login = { 'authori-zation': data.token, userId: String(lxuUid) }

@@ -7,8 +7,8 @@ interface Entry {
 }
 
 /** The mall's categories as rows of filters draw them. */
-export const rowsOf = (categories: ProductCategory[] = []) =>
-  categories.map(({ id, name, child = [] }) => ({ id, name, children: child as Entry[] }))
+export const rowsOf = (categories?: ProductCategory[] | null) =>
+  (categories ?? []).map(({ id, name, child = [] }) => ({ id, name, children: child as Entry[] }))
 
 /** The services also want the places of the chosen categories in their rows, -1 for all. */
 export function placesOf(rows: (Entry & { children: Entry[] })[], [first, second]: Entry['id'][]) {

@@ -78,7 +78,7 @@ function identity() {
   const keys = ['userAccount', 'AuthoriZation', 'cookie', 'rongCloudToken', 'article_Token'] as const
   const mall = ['accessToken', 'refreshToken', 'access_Token', 'refresh_Token'] as const
   const texts = [...keys, ...mall].map(storage.text)
-  const uids = [storage.text('lxuUid'), storage.record('role')?.lxuUid, useAccount().user?.chooseRole[0]?.lxuUid]
+  const uids = [storage.text('lxuUid'), storage.record('role')?.lxuUid, useAccount().user?.chooseRole?.[0]?.lxuUid]
   const named = uids.map((id) => Object.entries(ids).find(([, known]) => known === Number(id))?.[0] ?? '')
   return [...new Set([...texts.map((text) => text.split(' ')[0]), ...named])].join(' and ')
 }

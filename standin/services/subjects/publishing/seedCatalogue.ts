@@ -1,7 +1,8 @@
 /**
  * What the libraries hold. A line without an indent is a top category with its id and recommended prices; below it
  * stand two further levels. A line of the last one tells how its goods are drawn, how large they are in millimetres,
- * what the real thing costs, which room they are for, what they are called and what they are made of.
+ * what the real thing costs, which room they are for, what they are called and what they are made of. "天空" is empty:
+ * categories may have none below them.
  */
 export const catalogue = `
 单品 1731520647812050945 9.9,19.9,29.9
@@ -118,6 +119,7 @@ export const catalogue = `
  自然
   山水 landscape 12000x6000x100 0 窗外 湖光山色,林间晨雾,海岸线 全景
   庭院 garden 8000x4000x100 0 窗外 中式庭院,现代庭院,枯山水 全景
+ 天空
 百变筑映 1745661257345773570 0,99,199
  现代
   现代小户型 room 9000x8000x2800 99 全屋 89㎡两居方案,76㎡一居方案 全案
