@@ -59,10 +59,12 @@ export function formFields({
   ...rest
 }: ProjectForm) {
   const given = Object.fromEntries(Object.entries(rest).filter(([, value]) => value !== null))
-  const codes = (typeof city === 'string' ? city.split(',') : (city ?? [])).map(Number)
+  const codes = typeof city === 'string' ? city.split(',') : city
+  const [provinceCode, cityCode, areaCode] = (codes ?? []).map((code) => Number(code) || undefined)
   return {
     ...given,
-    ...(codes[0] ? { provinceCode: codes[0], cityCode: codes[1], areaCode: codes[2] } : {}),
+    // Empty, it takes the region away.
+    ...(codes ? { provinceCode, cityCode, areaCode } : {}),
     ...(projectAssistsIds ? { assistIds: projectAssistsIds } : {}),
   } as Partial<ProjectRecord>
 }
