@@ -5,7 +5,8 @@ import { id, ids, none, text } from '../../http/shapes'
 import type { World } from '../../world'
 import { mentions } from '../../words'
 import type { User } from '../account/records'
-import { projectOf } from '../projects/owned'
+import { isMember, projectOf } from '../projects/owned'
+import { projectSeenBy } from '../projects/overseenProjects'
 import { concerns, needView, runningDemand } from './needs'
 import type { Need } from './records'
 import { answerDemands } from './quotes/suppliers'
@@ -21,13 +22,13 @@ export const billFilter = v.looseObject({
 
 const exactly = ['space', 'assistGroup', 'productCategory'] as const
 
-/** Rows of a bill, for those who work on the project; those of one demand for whoever it concerns. */
+/** Rows of a bill, for those who may see the project; those of one demand for whoever it concerns. */
 export function needsMatching(world: World, filter: v.InferOutput<typeof billFilter>, me: User) {
   const { projectId, childDemandId, productName } = filter
   const demand = childDemandId
     ? allowed(world.childDemands.get(childDemandId), { what: '需求', by: concerns(world, me) })
     : undefined
-  if (!demand) projectOf(world, projectId, me)
+  if (!demand) projectSeenBy(world, me, projectId)
   const found = world.needs.where(
     (need) =>
       need.projectId === projectId &&
@@ -74,8 +75,8 @@ export default function bill(world: World) {
 
   return [
     get('/api/front/project/materials/refreshVRMaterials/:projectId', (call) => {
-      const project = projectOf(world, call.id('projectId'), call.me)
-      drawFromScenes(project.id, project.materialList)
+      const project = projectSeenBy(world, call.me, call.id('projectId'))
+      if (isMember(call.me)(project)) drawFromScenes(project.id, project.materialList)
       const named = (name: 'space' | 'assistGroup') => [...new Set(of(project.id).map((need) => need[name]))]
       return { spaceList: named('space').filter(Boolean), assistGroupList: named('assistGroup').filter(Boolean) }
     }),

@@ -3,7 +3,7 @@ import { keepWorkbook } from '../../files/workbook'
 import { allowed } from '../../http/allowed'
 import { get, post } from '../../http/routes'
 import type { World } from '../../world'
-import { projectOf } from '../projects/owned'
+import { projectSeenBy } from '../projects/overseenProjects'
 import { billFilter, needsMatching } from './bill'
 
 /** Bills of materials as workbooks. They are written at once, and take their time all the same. */
@@ -13,7 +13,7 @@ export default function billExport(world: World) {
 
   return [
     post('/codesign/materials/exportMaterials', billFilter, async ({ me, body }) => {
-      const project = projectOf(world, body.projectId, me)
+      const project = projectSeenBy(world, me, body.projectId)
       const rows = needsMatching(world, body, me).map((need) => [
         need.space ?? '',
         categoryOf(need.productCategory),

@@ -9,6 +9,7 @@ import type { World } from '../../world'
 import { mentions } from '../../words'
 import type { User } from '../account/records'
 import { projectOf } from '../projects/owned'
+import { projectSeenBy } from '../projects/overseenProjects'
 import { quotedGoods } from './quotes/quotedProducts'
 import type { Quote } from './records'
 import { answerDemands } from './quotes/suppliers'
@@ -68,7 +69,7 @@ export default function cart(world: World) {
       '/api/front/product/child/demand/queryProjectProductChild',
       v.object({ ...filter.entries, keywords: maybe(text), page: maybe(id), limit: maybe(id) }),
       (call) => {
-        projectOf(world, call.body.projectId, call.me)
+        projectSeenBy(world, call.me, call.body.projectId)
         return call.page(
           matching(call.body).filter((quote) => mentions(call.body.keywords, nameOf(quote))),
           view,
@@ -87,7 +88,7 @@ export default function cart(world: World) {
       '/api/front/product/child/demand/exportQuote',
       v.object({ ...filter.entries, productChildDemandRelIds: maybe(ids) }),
       async ({ me, body }) => {
-        const project = projectOf(world, body.projectId, me)
+        const project = projectSeenBy(world, me, body.projectId)
         const chosen = body.productChildDemandRelIds
         const rows = matching(body).filter((quote) => !chosen || chosen.includes(quote.id))
         const goods = rows.flatMap((quote) => view(quote) ?? [])

@@ -218,3 +218,39 @@ test('an exported bill leaves out what is not known of a material', async () => 
   expect(await rowWith(known)).toEqual(['600mm*0mm*0mm', 80])
   expect(await rowWith(unknown)).toEqual(['', ''])
 })
+
+test('managers read the bill and the cart of a project that they look over, and change neither', async () => {
+  const { world, url } = services
+  const { projectId } = world.selected.get(shop.id)!
+  const project = world.projects.get(projectId)!
+  const manager = await signedIn(url, '13800000003', 2)
+  const supplier = await signedIn(url, '13800000004')
+  world.projects.change(project, { assistIds: project.assistIds.filter((id) => id !== manager.id) })
+  const need = world.needs.find((row) => row.projectId === projectId)!
+  const quote = world.quotes.find((row) => row.projectId === projectId)!
+  const [file] = project.materialList
+  world.projects.change(project, { materialList: [...project.materialList, { ...file!, dmId: 99_999_999 }] })
+
+  for (const path of ['/project/materials/getProjectMaterialsPage', '/product/child/demand/queryProjectProductChild']) {
+    expect(await post(path, { projectId }, manager)).toEqual(await post(path, { projectId }))
+    expect(await post(path, { projectId }, supplier)).toMatchObject({ code: 403 })
+  }
+  const call = async (method: string, path: string, body?: object) =>
+    (await ask(`${url}/api/front${path}`, method, manager.login, body)).code
+  const before = world.needs.size
+  expect(await call('GET', `/project/materials/refreshVRMaterials/${projectId}`)).toBe(200)
+  expect(world.needs.size).toBe(before)
+
+  const sku = { projectId, storeProductId: quote.productId, skuId: quote.skuId }
+  const added = { productCategory: 'TILE', productDemand: '-', productName: '-' }
+  const changes: [method: string, path: string, body?: object][] = [
+    ['POST', '/project/materials/addMaterials', { ...added, projectId }],
+    ['POST', '/project/materials/updateMaterials', { id: need.id, remark: '-' }],
+    ['GET', `/project/materials/insertStoreAlterPrice/${projectId}`],
+    ['POST', '/store/inquiry/product/saveWholesaleProduct', sku],
+    ['POST', '/store/inquiry/product/updateWholesaleProduct', { ...sku, remark: '-' }],
+    ['GET', `/product/child/demand/updateProductQuantity?id=${quote.id}&quantity=2`],
+    ['DELETE', `/product/child/demand/deleteProjectProductById/${quote.id}`],
+  ]
+  for (const [method, path, body] of changes) expect([path, await call(method, path, body)]).toEqual([path, 403])
+})
