@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { press } from './support/press'
@@ -51,8 +52,9 @@ test('a new name and picture show at once in the title bar, and a new password w
   const picture = page.locator('input[type=file]')
   await picture.setInputFiles({ name: 'notes.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('notes') })
   await told(page, '图片无法显示，请重新选择')
-  await picture.setInputFiles('static/256x256.png')
-  const chosen = '[src*="256x256.png"]'
+  const content = readFileSync('static/256x256.png')
+  await picture.setInputFiles({ name: 'saved.jfif', mimeType: 'image/jpeg', buffer: content })
+  const chosen = '[src*="saved.jfif"]'
   await page.locator(`main ${chosen}`).waitFor()
   await press(page, '保存')
   await own.getByText('知秋 /').waitFor()
