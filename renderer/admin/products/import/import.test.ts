@@ -168,20 +168,27 @@ test('a depth may have a column of its own, and a model without a name belongs t
   ])
 })
 
-test('columns that are not read tell models, too, but sums are none', () => {
+test('columns that are not read tell models, too, but sums and surcharges are none', () => {
   const rows = [
-    ['序号', '品名', '型号', '产品尺寸', '供货价', '特殊颜色加价', '备注'],
-    [1, '软床', 'B1', '1500*2000', 2580, 200, ''],
-    ['', '', '', '1800*2000', 2980, 200, '总价含运费'],
-    ['', '', '', '', 5560, 400, ''],
-    ['', '', '', '两件合计', 5560, '', ''],
-    ['合计', '', '/', '/', 5560, '', ''],
+    ['序号', '品名', '型号', '产品尺寸', '供货价', '特殊颜色加价', '备注', '货号'],
+    [1, '软床', 'B1', '1500*2000', 2580, 200, '', '合计10440元'],
+    ['', '', '', '1800*2000', 2980, 200, '总价含运费', ''],
+    ['', '', 'B3', '', 4880, 200, '一床两柜总价', ''],
+    ['', '', '', '', 5880, 200, '', '8806'],
+    ['', '', '', '', 5560, 400, '', ''],
+    ['', '', '', '两件合计', 5560, '', '', ''],
+    ['', '', '/', '/', 5560, '', '总价', ''],
+    ['合计（大写）', '', '伍仟伍佰陆拾元整', '', 5560, '', '', ''],
+    ['', '', '', '每增加100mm', 120, '', '', ''],
+    ['', '', '真皮', '', '+800', '', '', ''],
   ]
-  const table = tableOf(sheet(rows))
+  const table = tableOf(sheet(rows, { merges: [merge(1, 7, 3, 7)] }))
   const preview = buildPreviewRows(table, autoMapColumns(table.columns))
   expect(preview.map(({ name, supplyPrice }) => [name, supplyPrice])).toEqual([
     ['软床', '2580'],
     ['软床', '2980'],
+    ['软床', '4880'],
+    ['软床', '5880'],
   ])
 })
 

@@ -1,5 +1,5 @@
 import type { BrandProductDraft } from '#contract/records/brandProduct'
-import { type Cell, formatNumber, isFilled, normalizeCellText, parseNumber } from './cellTexts'
+import { type Cell, formatNumber, normalizeCellText, parseNumber } from './cellTexts'
 import { type FieldKey, importFields, type Mapping } from './importFields'
 import { isDate, isMeasure, measuresIn } from './measures'
 import type { SheetTable } from './sheetTable'
@@ -12,7 +12,7 @@ const prices = new Set<FieldKey>(['supplyPrice', 'retailPrice'])
 /** What tells the models of one product apart. */
 const models = new Set<FieldKey>(['spec', 'length', 'width', 'height'])
 /** Heads it also in columns that aren't read; but "特殊颜色加价" is a price. */
-const modelHeading = /^(?!.*价).*(?:尺寸|规格|型号|颜色|(?<!\p{L})[长宽高深厚]度?(?!\p{L}))/su
+const modelHeading = /^(?!.*价).*(?:尺寸|规格|[型货款色]号|颜色|花色|(?<!\p{L})[长宽高深厚]度?(?!\p{L}))/su
 
 function convert(key: FieldKey, value: Cell, heading: string) {
   const text = normalizeCellText(value)
@@ -23,8 +23,8 @@ function convert(key: FieldKey, value: Cell, heading: string) {
 }
 
 const sum = /^(?:合计|总计|小计|汇总|合并|共计|总价|总额|总金额)/
-/** "三件套合计：5560元"; but "总价含运费" is a remark. */
-const sumAnywhere = /(?:合计|总计|小计|汇总|共计|总价|总额|总金额)(?:金额|[元件套款]|\P{L})*$/u
+/** What a model is told by. "/" tells none, nor do "两件合计", "特殊颜色加价" and "超高每增加100mm". */
+const model = /^(?!.*(?:合计|总计|小计|汇总|每增加|加[价收]$)|共[\d计]|总[价额金]).*[\p{L}\p{N}]/u
 
 export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, 'header'>, mapping: Mapping) {
   /** Notes tell the units of sizes and prices. */
@@ -56,10 +56,12 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
     const texts = importFields.map(({ key }) => row[key])
     if (sum.test(texts.find(Boolean)?.replaceAll(' ', '') ?? '')) return []
     if (mapping.name && !row.name) {
-      // Another model of the product above. A price alone is a sum.
-      const isModel = cells.some((cell, place) => tellsModel[place] && isFilled(cell) && !record.joined.has(place))
-      const isSum = cells.some((cell) => sumAnywhere.test(normalizeCellText(cell).replaceAll(' ', '')))
-      if (!named || !isModel || isSum || !(row.supplyPrice || row.retailPrice)) return []
+      // Another model of the product above. A price alone is a sum, and "+200" a surcharge.
+      const own = cells.map((cell, at) => (record.joined.has(at) ? '' : normalizeCellText(cell).replaceAll(' ', '')))
+      const isModel = own.some((text, place) => tellsModel[place] && model.test(text))
+      const isSum = own.some((text) => /^(?:合计|总计|小计)/.test(text))
+      const isPriced = places.some(({ key, place }) => prices.has(key) && row[key] && !/^[+＋加]/.test(own[place]!))
+      if (!named || !isModel || isSum || !isPriced) return []
       row.name = named
     }
     named = row.name
