@@ -45,7 +45,7 @@ test('a text is sent trimmed and once, and leaves the field to what is typed nex
   answer.resolve(taken)
   await first
   expect(vi.mocked(messaging.sendText).mock.calls).toEqual([[friend, '您好']])
-  expect(sent).toHaveBeenCalledExactlyOnceWith(taken, friend)
+  expect(sent).toHaveBeenCalledExactlyOnceWith(taken)
   expect(draftOf(friend)).toBe('还有')
 })
 

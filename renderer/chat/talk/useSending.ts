@@ -17,7 +17,7 @@ async function base64Of(address: string, signal: AbortSignal) {
 }
 
 /** Sends messages, phrases, pictures and projects. `sent` hears of each that the provider has taken. */
-export function useSending(sent: (message: ChatMessage, to: ConversationId) => void) {
+export function useSending(sent: (message: ChatMessage) => void) {
   function fail(failure: unknown, text: string, work: AbortSignal) {
     console.error(failure)
     // Whoever has signed in since has nothing to do with it.
@@ -26,7 +26,6 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
   }
 
   async function deliver(
-    to: ConversationId,
     failed: string,
     send: () => Promise<ChatMessage>,
     { draft, work = currentWork() }: { draft?: ReturnType<typeof takeDraft>; work?: AbortSignal } = {},
@@ -34,7 +33,7 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
     try {
       const message = await send()
       draft?.markSent(message)
-      sent(message, to)
+      sent(message)
       return true
     } catch (failure) {
       void draft?.comeBack()
@@ -48,7 +47,7 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
     const content = text.trim()
     if (content) {
       const send = () => messaging.sendText(to, content)
-      return countAsSending(deliver(to, '消息发送失败，请重试', send, { draft: takeDraft(to) }))
+      return countAsSending(deliver('消息发送失败，请重试', send, { draft: takeDraft(to) }))
     }
     setDraft(to, '')
     return false
@@ -67,7 +66,7 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
       // Once it is there, the line would carry it in the name of whoever is signed in by then.
       const content = await base64Of(thumbnail(imageUri), work)
       const send = () => messaging.sendPicture(to, { content, imageUri })
-      void countAsSending(deliver(to, '图片发送失败', send, { draft, work }))
+      void countAsSending(deliver('图片发送失败', send, { draft, work }))
       return true
     } catch (failure) {
       void draft.comeBack()
@@ -78,7 +77,7 @@ export function useSending(sent: (message: ChatMessage, to: ConversationId) => v
   /** Nobody presses anything for it, so what is being typed stays. */
   async function sendProject(to: ConversationId, { id, name, code, coverImageUrl, version }: Project) {
     const card: ProjectCard = { id, name, code, coverImageUrl, version, type: 'project' }
-    await countAsSending(deliver(to, '消息发送失败，请重试', () => messaging.sendProject(to, card)))
+    await countAsSending(deliver('消息发送失败，请重试', () => messaging.sendProject(to, card)))
   }
 
   return { sendText, sendDraft, sendPicture, sendProject }
