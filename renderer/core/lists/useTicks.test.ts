@@ -73,6 +73,19 @@ test('all rows that may be ticked are ticked at once, those of the former questi
   })
 })
 
+test('the box that unticks all rows of a page also unticks those that others have pushed off it', () => {
+  effectScope().run(() => {
+    const goods = list()
+    const ticks = useTicks<Goods>(goods, { kept: 'page' })
+    goods.rows = [{ id: 1 }, { id: 2 }]
+    ticks.toggleShown()
+    goods.rows = [{ id: 1 }]
+    expect([ids(ticks), ticks.shown]).toEqual([[1, 2], 'all'])
+    ticks.toggleShown()
+    expect(ids(ticks)).toEqual([])
+  })
+})
+
 test('a row that has gone from its page, or can no longer be ticked, is not told', () => {
   effectScope().run(() => {
     const goods = list()

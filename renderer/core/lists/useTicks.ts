@@ -77,10 +77,13 @@ export function useTicks<Row>(list: ShownList<Row>, options: TickOptions<Row> = 
     set: (rows: Row[]) => (clear(), rows.forEach(add)),
     clear,
     shown,
-    toggleShown: () =>
-      here()
-        .filter(may)
-        .forEach(shown.value === 'all' ? remove : add),
+    toggleShown() {
+      const able = here().filter(may)
+      if (shown.value !== 'all') able.forEach(add)
+      // What others have pushed onto another page has no box here that could take its tick away.
+      else if (kept === 'page') clear()
+      else able.forEach(remove)
+    },
     list,
   }) as Ticks<Row>
 }
