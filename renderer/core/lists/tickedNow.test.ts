@@ -62,3 +62,18 @@ test.each([
   expect(toast).toHaveBeenCalledTimes(found.length < ticked.length ? 1 : 0)
   scope.stop()
 })
+
+test('ticked rows stay behind on their page when another one is opened meanwhile', async () => {
+  const scope = effectScope()
+  const load = vi.fn(async ({ page }: { page: number }) => ({ data: { list: [{ id: page }], total: 2 } }))
+  const list = scope.run(() => usePagedList({ load, limit: 1 }))!
+  const ticks = scope.run(() => useTicks(list, { kept: 'page' }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(1))
+  ticks.set(list.rows)
+
+  const now = tickedNow(ticks, load)
+  await list.go(2)
+  expect(await now).toEqual([{ id: 1 }])
+  expect(ticks.rows).toEqual([])
+  scope.stop()
+})

@@ -11,16 +11,21 @@ import type { Ticks } from './useTicks'
  * come where that can't be had, or all have gone. The user is told, also where only some have.
  */
 export async function tickedNow<Row>(ticks: Ticks<Row>, operation: Asked): Promise<Row[]> {
-  const ticked = ticks.rows
-  const found = await orTell(readRows(ticks.list, ticked, operation))
+  const { list, rows: ticked } = ticks
+  const page = pageOf(list)
+  const found = await orTell(readRows(list, ticked, operation))
   const now = found?.filter(ticks.may)
   // Some lists lose their ticks whenever they are read.
   ticks.set(now ?? ticked)
+  // Whoever has turned the page meanwhile has left them behind.
+  if (pageOf(list) !== page) ticks.set(list.loading ? [] : list.rows.filter(ticks.has))
   if (!now) return []
   if (!now.length) toast('error', '所选内容已有变化，请重新选择')
   else if (now.length < ticked.length) toast('warning', '部分所选内容已有变化，请核对')
   return now
 }
+
+const pageOf = <Row>(list: ShownList<Row> & { page?: number }) => [list.asked, list.page].join()
 
 /** Finds the rows also where others have pushed them onto another page. */
 async function readRows<Row>(list: ShownList<Row>, wanted: Row[], operation: Asked) {
