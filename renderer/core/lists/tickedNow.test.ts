@@ -58,7 +58,8 @@ test.each([
   stored = goods(later, 9)
   expect(await tickedNow(ticks, load)).toEqual(goods(found, 9))
   await vi.waitFor(() => expect(list.loading).toBe(false))
-  expect(ticks.rows).toEqual(goods(found, 9))
+  // They end with their page.
+  expect(ticks.rows).toEqual(list.page === page ? goods(found, 9) : [])
   expect(toast).toHaveBeenCalledTimes(found.length < ticked.length ? 1 : 0)
   scope.stop()
 })
