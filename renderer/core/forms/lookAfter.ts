@@ -1,3 +1,4 @@
+import { takeWord } from '@/core/failing'
 import { tellFailure } from '@/core/prompts'
 import { currentSignIn } from '@/core/request'
 import { type ApiResponse, NoAnswer } from '@/core/response'
@@ -17,7 +18,7 @@ export async function lookAfter<T>(call: Promise<ApiResponse<T> | undefined>, { 
   } catch (failure) {
     if (!(failure instanceof NoAnswer)) throw failure
     // Without its sign-in the services tell nothing, or what another user has.
-    const found = signIn.aborted ? undefined : await look?.().catch(() => undefined)
+    const found = signIn.aborted ? undefined : await look?.().catch(takeWord)
     if (found) return found
     const unheard = new NoAnswer(unknown)
     // Told here: when the look is refused, or other calls are cut off with this one, its caller is kept silent.
