@@ -2,11 +2,20 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { PayOnBehalf } from '#contract/records/finance'
 import type { MaterialPreOrder } from '#contract/records/order'
+import { bus } from '@/core/bus'
 import { toast } from '@/core/prompts'
 import { judge } from '@/core/response'
 import { storage } from '@/core/storage'
-import { cancelPreOrder, getPlacePreOrderTime, getPreOrderBuSn, placePreOrderBySn } from '@/services/rechargeApi'
+import {
+  cancelPreOrder,
+  getPlacePreOrderTime,
+  getPreOrderBuSn,
+  getUserAmountByUserId,
+  placePreOrderBySn,
+  queryPayOtherByStaffUid,
+} from '@/services/rechargeApi'
 import { useAccount } from '@/session/account'
 import { useTabs } from '@/session/pages/tabs'
 import { isBeingPaid } from '@/session/payments'
@@ -76,6 +85,19 @@ test('an order can be paid whose time left is not known, and no time is told', a
   expect(mayPay()).toBe(false)
   await flushPromises()
   expect([mayPay(), bar.text()]).toEqual([true, expect.not.stringContaining('分')])
+  bar.unmount()
+})
+
+test('a company that was looked for while nobody was signed in pays for who signs in again', async () => {
+  vi.mocked(queryPayOtherByStaffUid).mockRejectedValueOnce(new Error('no sign-in'))
+  const bar = mount(PaymentBar, { props: { preOrderSn: 'PM7', amount: 12 } })
+  await flushPromises()
+  expect(bar.text()).toContain('余额支付')
+  vi.mocked(queryPayOtherByStaffUid).mockResolvedValue({ code: 200, data: { createLxuUid: 3 } as PayOnBehalf })
+  vi.mocked(getUserAmountByUserId).mockResolvedValue({ code: 200, data: { nowMoney: '20' } })
+  bus.emit('signedInAgain')
+  await flushPromises()
+  expect(bar.text()).toContain('企业代付')
   bar.unmount()
 })
 

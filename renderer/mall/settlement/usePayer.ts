@@ -1,5 +1,6 @@
 import { computed, proxyRefs, ref, shallowRef } from 'vue'
 import type { PayOnBehalf } from '#contract/records/finance'
+import { bus } from '@/core/bus'
 import { payload } from '@/core/request'
 import { toastOnce } from '@/core/toastOnce'
 import { getUserAmountByUserId, queryPayOtherByStaffUid } from '@/services/rechargeApi'
@@ -19,10 +20,12 @@ export function usePayer() {
   const company = shallowRef<PayOnBehalf | null>(null)
   const companyBalance = ref<number>()
   let asked = 0
+  let latest: Payment = 'enterprise'
 
   /** Of several choices the latest counts, however late the answers to the others come. */
   async function choose(wanted: Payment) {
     const own = ++asked
+    latest = wanted
     known.value = false
     const found = wanted === 'enterprise' ? await companyOf().catch(() => undefined) : undefined
     if (own !== asked) return
@@ -34,6 +37,8 @@ export function usePayer() {
     if (!found) await readBalance()
     if (own === asked) known.value = true
   }
+  // While nobody was signed in, no company could be found: what it pays for would be charged to the user.
+  bus.on('signedInAgain', () => choose(latest))
 
   /** The company that pays for the user, with what it has. */
   async function companyOf() {
