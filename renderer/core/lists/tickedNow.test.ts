@@ -78,3 +78,20 @@ test('ticked rows stay behind on their page when another one is opened meanwhile
   expect(ticks.rows).toEqual([])
   scope.stop()
 })
+
+test('what is ticked while the rows are read stays so when they can’t be had', async () => {
+  const scope = effectScope()
+  const rows = [{ id: 1 }, { id: 2 }]
+  const load = vi.fn(async () => ({ data: rows }))
+  const list = scope.run(() => usePagedList({ load }))!
+  const ticks = scope.run(() => useTicks(list, { kept: 'page' }))!
+  await vi.waitFor(() => expect(list.rows).toHaveLength(2))
+  ticks.set([rows[0]!])
+
+  load.mockRejectedValueOnce(new Error('offline'))
+  const now = tickedNow(ticks, load)
+  ticks.toggle(rows[1]!)
+  expect(await now).toEqual([])
+  expect(ticks.rows).toEqual(rows)
+  scope.stop()
+})
