@@ -8,7 +8,7 @@ export function useNoteTags() {
   const asked = { orgId: storage.record('role')?.orgId, page: 1, limit: 2000, status: '', scence: '' }
   const { data } = useAnswer(tagList, asked)
   const groups = computed(() => {
-    const offered = (data.value?.list ?? []).filter(({ subTagList }) => subTagList.length)
+    const offered = (data.value?.list ?? []).filter(({ subTagList }) => subTagList?.length)
     return offered.filter(({ name }, place) => offered.findIndex((group) => group.name === name) === place)
   })
   /** Unknown until the services have told them. */
