@@ -54,8 +54,9 @@ function moved({ cells, joined, ...row }: SpreadRow, columns: readonly number[])
   return { ...row, cells: next, joined: new Map([...joined].map(([place, merge]) => [columns[place]!, merge])) }
 }
 
-/** What is measured in metres but is no size: "元/米", "计价单位：米", and areas in "m2". */
-const noSize = /(?<=元\s*\/\s*|(?:计价|报价|销售|结算)单位[^\p{L}\d]*为?\s*)(?:米|m(?!m))|(?<![a-z])m(?=[23]\b)/giu
+/** What is measured in metres but is no size: "元／米", "每米", "计价单位：米", and areas in "m2". */
+const noSize =
+  /(?<=[元币]\s*[/／]\s*|每|(?:计价|报价|销售|结算)单位[^\p{L}\d]*为?\s*)(?:米|m(?!m))|(?<![a-z])m(?=[23]\b)/giu
 
 /** "单位：mm", "尺寸均为毫米". */
 const unitsIn = (rows: readonly (readonly Cell[])[]) =>
