@@ -79,19 +79,25 @@ test('ticked rows stay behind on their page when another one is opened meanwhile
   scope.stop()
 })
 
-test('what is ticked while the rows are read stays so when they can’t be had', async () => {
+test.each([
+  ['are had', [{ id: 1 }], {}],
+  ['are had in a list that loses its ticks', [{ id: 1 }], { endWithRows: true }],
+  ['can’t be had', [], {}],
+  ['can’t be had in a list that loses its ticks', [], { endWithRows: true }],
+])('what is ticked while the rows are read stays so when they %s', async (_, had, options) => {
   const scope = effectScope()
   const rows = [{ id: 1 }, { id: 2 }]
   const load = vi.fn(async () => ({ data: rows }))
   const list = scope.run(() => usePagedList({ load }))!
-  const ticks = scope.run(() => useTicks(list, { kept: 'page' }))!
+  const ticks = scope.run(() => useTicks(list, { kept: 'page', ...options }))!
   await vi.waitFor(() => expect(list.rows).toHaveLength(2))
   ticks.set([rows[0]!])
 
-  load.mockRejectedValueOnce(new Error('offline'))
+  // It isn't on its page any more, and the others fail.
+  if (!had.length) load.mockResolvedValueOnce({ data: [rows[1]!] }).mockRejectedValueOnce(new Error('offline'))
   const now = tickedNow(ticks, load)
   ticks.toggle(rows[1]!)
-  expect(await now).toEqual([])
+  expect(await now).toEqual(had)
   expect(ticks.rows).toEqual(rows)
   scope.stop()
 })

@@ -15,9 +15,12 @@ export async function tickedNow<Row>(ticks: Ticks<Row>, operation: Asked): Promi
   const page = pageOf(list)
   const found = await orTell(readRows(list, ticked, operation))
   const now = found?.filter(ticks.may)
-  // Some lists lose their ticks whenever they are read; others still have them after a failure, with those set meanwhile.
-  // Whoever has turned the page meanwhile has left them behind.
-  if (pageOf(list) === page && (now || !ticks.rows.length)) ticks.set(now ?? ticked)
+  const before = new Set(ticked.map(keyOf))
+  const meanwhile = ticks.rows.filter((row) => !before.has(keyOf(row)))
+  // Some lists lose their ticks whenever they are read, others still have them after a failure. Whoever has turned the page
+  // has left them behind.
+  const areLost = meanwhile.length === ticks.rows.length
+  if (pageOf(list) === page && (now || areLost)) ticks.set([...(now ?? ticked), ...meanwhile])
   if (!now) return []
   if (!now.length) toast('error', '所选内容已有变化，请重新选择')
   else if (now.length < ticked.length) toast('warning', '部分所选内容已有变化，请核对')
