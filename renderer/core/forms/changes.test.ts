@@ -69,6 +69,13 @@ test.each<[string, sent: object, mine: object, latest: object, saved: object]>([
   ['nothing', { area: '' }, {}, { area: null }, {}],
   ['a value that has not arrived', { area: 9 }, {}, { area: 120 }, { area: 120 }],
   ['a file', { files: [a, b, added('d')] }, {}, { files: [a, b, c, stored('d')] }, { files: [a, b, c] }],
+  [
+    'a file whose name is not stored',
+    { files: [a, b, { name: '客厅.png', url: '/d' }] },
+    { files: [a, b, { name: '客厅.png', url: '/d' }] },
+    { files: [a, b, { name: '图3', url: '/d' }] },
+    { files: [a, b, { name: '图3', url: '/d' }] },
+  ],
   ['an order that has not arrived', { files: [b, a] }, { files: [b, a] }, { files: [a, b, c] }, { files: [b, a, c] }],
   [
     'a line',

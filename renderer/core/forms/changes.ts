@@ -81,7 +81,7 @@ function pairs(entries: Entry[], others: Entry[]) {
   const found = new Map<Entry, Entry>()
   const left = new Set(others)
   // What only looks like a stored entry must not take its place.
-  for (const isSame of [hasSameId, looksSame]) {
+  for (const isSame of [hasSameId, looksSame, hasSameAddress]) {
     for (const entry of entries) {
       const other = found.has(entry) ? undefined : [...left].find((candidate) => isSame(entry, candidate))
       if (other && left.delete(other)) found.set(entry, other)
@@ -108,6 +108,9 @@ function looksSame(one: Entry, other: Entry) {
   const names = Object.keys(sent).filter((name) => ![...idNames, 'key'].includes(name))
   return names.every((name) => holdsSame(one[name], other[name]))
 }
+
+/** Some services keep no names of files: a form names them by their places, which change. */
+const hasSameAddress = (one: Entry, other: Entry) => Boolean(one.url) && one.url === other.url && !commonId(one, other)
 
 const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
 
