@@ -56,7 +56,7 @@ function moved({ cells, joined, ...row }: SpreadRow, columns: readonly number[])
 
 /** What is measured in metres but is no size: "元／米", "每米", "计价单位：米", and areas in "m2". */
 const noSize =
-  /(?<=[元币]\s*[/／]\s*|每|(?:计价|报价|销售|结算)单位[^\p{L}\d]*为?\s*)(?:米|m(?!m))|(?<![a-z])m(?=[23]\b)/giu
+  /(?<=[元币¥￥]\s*[/／]\s*|每|(?:计价|报价|销售|结算)单位[^\p{L}\d]*为?\s*)(?:(?:延长)?米|m(?!m))|(?<![a-z])m(?=[23]\b)/giu
 
 /** "单位：mm", "尺寸均为毫米". */
 const unitsIn = (rows: readonly (readonly Cell[])[]) =>
