@@ -5,6 +5,8 @@ import { defineConfig } from 'vitest/config'
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 // Without it, an import of `electron` in plain Node fetches the runtime.
 const env = { ELECTRON_OVERRIDE_DIST_PATH: here('standin/desktop/bin') }
+// Newer versions of Node.js have a localStorage of their own, which would take the place of jsdom's.
+const execArgv = process.allowedNodeEnvironmentFlags.has('--webstorage') ? ['--no-webstorage'] : []
 
 /** `unit`: beside what they test, run in plain Node (or jsdom where the file says so). `roads`: through the running application. */
 export default defineConfig({
@@ -17,6 +19,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           env,
+          execArgv,
           include: ['{contract,main,preload,renderer,standin,tools}/**/*.test.ts'],
           // A busy machine is no fault.
           testTimeout: 300_000,
