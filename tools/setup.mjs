@@ -25,8 +25,10 @@ function note(file, text) {
 
 function checkNode() {
   const [major, minor] = process.versions.node.split('.').map(Number)
-  if (major < 20 || (major === 20 && minor < 19)) {
-    giveUp(`Node.js ${process.versions.node} is too old. Install version 20.19 or newer from nodejs.org.`)
+  const canBuild = major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19)
+  if (!canBuild) {
+    const { node } = process.versions
+    giveUp(`Node.js ${node} is too old: install 22.12 or newer from nodejs.org (20.19 and 20.20 will do, too).`)
   }
 }
 
