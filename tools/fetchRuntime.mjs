@@ -28,6 +28,8 @@ const dispatcher = new EnvHttpProxyAgent({
   noProxy: env.npm_config_noproxy || env.NO_PROXY || env.no_proxy,
   headersTimeout: patience,
   bodyTimeout: patience,
+  // A connection for each question: one that is kept may be closed just when the next goes out.
+  pipelining: 0,
 })
 
 let told = -1

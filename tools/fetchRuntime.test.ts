@@ -4,7 +4,7 @@ import { once } from 'node:events'
 import { existsSync } from 'node:fs'
 import { cp, mkdir, mkdtemp, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import { createServer, type ServerResponse } from 'node:http'
-import { type AddressInfo, connect } from 'node:net'
+import { type AddressInfo, connect, type Socket } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { text } from 'node:stream/consumers'
@@ -21,7 +21,14 @@ type Manner = (response: ServerResponse, rest: Buffer) => unknown
 const whole: Manner = (response, rest) => response.end(rest)
 
 const mirror = { manner: whole, starts: [] as number[], isBusy: false, viaProxy: 0, address: '' }
-const server = createServer(({ url = '', headers }, response) => {
+const used = new WeakSet<Socket>()
+const server = createServer(({ url = '', headers, socket }, response) => {
+  // Mirrors close a connection after an answer, and the next question may be on its way already.
+  if (used.has(socket)) {
+    socket.destroy()
+    return
+  }
+  used.add(socket)
   const [, file] = /\/([^/]+)$/.exec(url) ?? []
   if (file === 'SHASUMS256.txt') {
     response.end(['linux', 'darwin', 'win32'].map((system) => `${checksum} *${nameFor(system)}`).join('\n'))
