@@ -2,7 +2,6 @@ import {
   closeSync,
   existsSync,
   fstatSync,
-  ftruncateSync,
   mkdirSync,
   openSync,
   readFileSync,
@@ -42,7 +41,7 @@ export class Journal {
     try {
       writeFileSync(this.file, `${JSON.stringify(step)}\n`)
     } catch (error) {
-      ftruncateSync(this.file, size)
+      truncateSync(this.path, size)
       throw error
     }
   }

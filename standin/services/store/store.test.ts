@@ -12,7 +12,11 @@ vi.mock('node:fs', async (load) => {
     fs.writeFileSync(file, disk.isFull ? text.slice(0, 9) : text)
     if (disk.isFull) throw new Error('ENOSPC')
   }
-  return { ...fs, writeFileSync }
+  // Windows cuts no file that is open for appending.
+  const ftruncateSync = () => {
+    throw new Error('EPERM')
+  }
+  return { ...fs, writeFileSync, ftruncateSync }
 })
 
 test('a change for which the disk has no room does not happen, and spoils nothing', () => {
