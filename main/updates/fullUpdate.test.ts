@@ -7,6 +7,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import * as electron from 'electron'
 import { DebUpdater } from 'electron-updater'
+import { ElectronAppAdapter } from 'electron-updater/out/ElectronAppAdapter'
 import { afterAll, afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import type { UpdateMessage } from '#contract/system'
 import { answerFullUpdates } from './fullUpdate'
@@ -59,8 +60,7 @@ afterAll(() => void server.close())
 beforeEach(async () => {
   folder = await mkdtemp(join(tmpdir(), 'update-'))
   electron.app.setPath('userData', folder)
-  vi.stubEnv('XDG_CACHE_HOME', folder)
-  vi.stubEnv('LOCALAPPDATA', folder)
+  vi.spyOn(ElectronAppAdapter.prototype, 'baseCachePath', 'get').mockReturnValue(folder)
   await writeFile(join(folder, 'app-update.yml'), 'updaterCacheDirName: lanxu')
   Object.assign(newest, { version: '99.0.0', sent: installer })
   startUpdater()
