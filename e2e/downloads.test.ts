@@ -5,6 +5,7 @@ import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import { hearStarts, launcher } from './support/companion'
 import { press } from './support/press'
 import { signIn } from './support/signIn'
 import { openWorkbench, type Workbench } from './support/workbench'
@@ -75,10 +76,11 @@ test('the companion client is downloaded, unpacked, recognised and started', asy
   await inDialog('提示', '确定')
   await expect.poll(() => page.getByText('系统检测到您还未安装').count()).toBe(0)
 
+  const started = await hearStarts(workbench)
   expect(await page.evaluate(() => window.desktop.request('start-companion', { version: '1.1', openId: 'a b' }))).toBe(
     true,
   )
-  await expect.poll(() => readFile(join(client, 'opened.log'), 'utf8').catch(() => '')).toBe('a b\n')
+  await expect.poll(started).toEqual([[join(client, launcher), 'a b']])
 })
 
 test('the work area brings the scenes of the companion client up to date', async () => {
@@ -154,7 +156,7 @@ test('on a cloud PC the workbench signs in by itself and offers the companion cl
     await page.getByRole('heading', { name: '更新日志' }).waitFor()
     await press(page, '我知道了')
     await page.getByText('书瑶 / 设计师').waitFor()
-    expect(await readFile(join(cloudPc.drive, 'HUIJING/vstart.exe'), 'utf8')).toContain('#!')
+    expect(await readdir(join(cloudPc.drive, 'HUIJING'))).toContain(launcher)
 
     // The profile is kept: what is left of the last time doesn't get in the way of the next.
     const { services } = rented

@@ -1,8 +1,9 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises'
-import { join } from 'node:path'
+import { readFile } from 'node:fs/promises'
+import { dirname, join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { GoodsCard } from '#contract/records/goods'
+import { hearStarts, installCompanion, launcher } from './support/companion'
 import { press } from './support/press'
 import { told } from './support/prompts'
 import { signIn } from './support/signIn'
@@ -36,8 +37,7 @@ beforeAll(async () => {
   workbench = await openWorkbench()
   client = join(workbench.folder, 'client')
   picture = join(workbench.folder, '原图.svg')
-  await mkdir(client)
-  await writeFile(join(client, 'vstart.exe'), '#!/bin/sh\necho "$1" >> "$(dirname "$0")/opened.log"\n', { mode: 0o755 })
+  await installCompanion(client)
   await workbench.application.evaluate(
     ({ dialog, shell }, [client, filePath]) => {
       dialog.showOpenDialog = () => Promise.resolve({ canceled: false, filePaths: [client] })
@@ -84,7 +84,10 @@ test('files of paid goods come with the purchase, and are shown in the folder of
   await page.getByRole('button', { name: '放大第1张图片' }).hover()
   await press(page, '下载原图')
   await press(page, '打开下载文件夹')
-  await expect.poll(async () => (await shown()).at(-1)).toBe(workbench.folder)
+  // On a Mac, a file in its folder is shown.
+  await expect
+    .poll(async () => [(await shown()).at(-1)!].flatMap((path) => [path, dirname(path)]))
+    .toContain(workbench.folder)
   await expect.poll(() => readFile(picture, 'utf8').catch(() => '')).toContain('<svg')
 
   await press(page, '下载到项目')
@@ -99,8 +102,9 @@ test('a scheme that the balance is too small for is bought after a recharge, and
   await told(page, '购买成功')
 
   await openGoods('百变筑映', second!)
+  const started = await hearStarts(workbench)
   await press(page, '预览方案')
-  await expect.poll(() => readFile(join(client, 'opened.log'), 'utf8').catch(() => '')).toMatch(/^open-\d+\n$/)
+  await expect.poll(started).toEqual([[join(client, launcher), expect.stringMatching(/^open-\d+$/)]])
   await press(page, '立即购买 ¥199.00')
   await page.getByText('余额不足').waitFor()
   const ordered = page.waitForResponse(/recharge\/pc\/routine/)

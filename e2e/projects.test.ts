@@ -1,8 +1,9 @@
-import { mkdir, readFile, writeFile } from 'node:fs/promises'
+import { writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { Project } from '#contract/records/project'
+import { hearStarts, installCompanion, launcher } from './support/companion'
 import { press } from './support/press'
 import { agree, told } from './support/prompts'
 import { signIn } from './support/signIn'
@@ -111,11 +112,11 @@ test('it opens in the companion client with a launch id, once the client is inst
 
   const client = join(workbench.folder, 'client')
   const userData = await workbench.application.evaluate(({ app }) => app.getPath('userData'))
-  await mkdir(client)
-  await writeFile(join(client, 'vstart.exe'), '#!/bin/sh\nprintf "%s|" "$@" > started\n', { mode: 0o755 })
+  await installCompanion(client)
   await writeFile(join(userData, 'companion.json'), JSON.stringify({ '1.1': client }))
+  const started = await hearStarts(workbench)
   await press(page, '打开项目')
-  await expect.poll(() => readFile(join(client, 'started'), 'utf8').catch(() => '')).toMatch(/^open-\d+\|$/)
+  await expect.poll(started).toEqual([[join(client, launcher), expect.stringMatching(/^open-\d+$/)]])
 })
 
 test('it is copied as a draft, the draft published, closed and deleted', async () => {

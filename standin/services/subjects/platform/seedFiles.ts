@@ -1,13 +1,13 @@
 import { randomBytes } from 'node:crypto'
-import { mkdirSync, truncateSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, truncateSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import { zip } from '../../files/zip'
 import type { World } from '../../world'
 import { documentFiles, page } from './seedDocuments'
 import { seedInstallers } from './seedInstallers'
 
-/** Starts like the companion client's launcher does, and notes what it was asked to open. */
-const launcher = '#!/bin/sh\necho "$1" >> "$(dirname "$0")/opened.log"\n'
+/** Starts as the companion client's launcher does, and ends at once. Windows runs no scripts under that name. */
+const launcher = () => (process.platform === 'win32' ? readFileSync(process.execPath) : Buffer.from('#!/bin/sh\n'))
 
 /** Attachments of goods, by name and size in MB; the first is large enough to be followed while it loads. */
 export const attachments = [
@@ -26,7 +26,7 @@ export function seedFiles({ files }: World) {
     writeFileSync(place, content)
   }
   const archive = zip([
-    { name: 'vstart.exe', bytes: Buffer.from(launcher), mode: 0o755 },
+    { name: 'vstart.exe', bytes: launcher(), mode: 0o755 },
     { name: 'VT/Content/Paks/outdated.pak', bytes: randomBytes(1000), mode: 0o644 },
   ])
   write('companion/companion_2.zip', archive)
