@@ -1,10 +1,17 @@
-import { availableParallelism } from 'node:os'
+import { availableParallelism, tmpdir } from 'node:os'
 import { fileURLToPath } from 'node:url'
 import { defineConfig } from 'vitest/config'
 
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
-// Without it, an import of `electron` in plain Node fetches the runtime.
-const env = { ELECTRON_OVERRIDE_DIST_PATH: here('standin/desktop/bin') }
+// The companion client can't be installed where a path has blanks or Chinese letters, such as those of a user's name.
+const temporary = /[\s\u4e00-\u9fff]/.test(tmpdir()) ? (process.env.PUBLIC ?? '/tmp') : tmpdir()
+const env = {
+  // Without it, an import of `electron` in plain Node fetches the runtime.
+  ELECTRON_OVERRIDE_DIST_PATH: here('standin/desktop/bin'),
+  TMPDIR: temporary,
+  TEMP: temporary,
+  TMP: temporary,
+}
 // Newer versions of Node.js have a localStorage of their own, which would take the place of jsdom's.
 const execArgv = process.allowedNodeEnvironmentFlags.has('--webstorage') ? ['--no-webstorage'] : []
 
