@@ -108,7 +108,7 @@ test('a sofa that was cut out of the picture of a room finds sofas', async () =>
     await navigator.clipboard.write([new ClipboardItem({ 'image/png': cut! })])
   }, `${workbench.services.origin}/pictures/rooms/3.svg`)
   await page.getByPlaceholder('输入关键词、图片、素材ID').click()
-  await page.keyboard.press('Control+V')
+  await page.keyboard.press('ControlOrMeta+V')
   await page.getByRole('heading', { name: '以图搜图' }).waitFor()
   const found = page.locator('main img[src*="/goods/"]')
   await expect.poll(() => found.first().getAttribute('src')).toContain('goods/sofa-')

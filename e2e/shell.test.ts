@@ -159,7 +159,7 @@ test('the menu acts on the focused window, and tells what runs here', async () =
   await child.waitForFunction(() => document.title !== 'old')
   const close = async () => {
     // The window may go before the keys are up again, and hears none until it is loaded anew.
-    await child.keyboard.press('Control+F4').catch(() => {})
+    await child.keyboard.press('ControlOrMeta+F4').catch(() => {})
     expect(child.isClosed()).toBe(true)
   }
   await vi.waitFor(close, { ...until, interval: 500 })

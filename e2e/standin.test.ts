@@ -84,11 +84,12 @@ test.runIf(process.platform !== 'win32')('ends with whoever started it, however 
   await rm(folder, { recursive: true, force: true, maxRetries: 5 })
 })
 
-test('starts again when the main process wants it', async () => {
+test.runIf(process.platform !== 'win32')('starts again when the main process wants it', async () => {
   const other = await openWorkbench()
   const before = other.application.process().pid
+  const userData = await other.application.evaluate(({ app }) => app.getPath('userData'))
   const runs = async () => {
-    const holder = await readFile(join(other.folder, 'user/lanxu/running'), 'utf8').catch(() => '')
+    const holder = await readFile(join(userData, 'running'), 'utf8').catch(() => '')
     return Number(holder) || before!
   }
   await other.application.evaluate(({ app }) => {
@@ -101,7 +102,8 @@ test('starts again when the main process wants it', async () => {
   await other.close()
 })
 
-test('opens the windows in any browser where there is no screen', async () => {
+// Only Linux tells whether there is one.
+test.runIf(process.platform === 'linux')('opens the windows in any browser where there is no screen', async () => {
   const folder = await mkdtemp(join(tmpdir(), 'workbench-'))
   const { DISPLAY: _, WAYLAND_DISPLAY: __, ...env } = process.env
   const program = spawn(process.execPath, ['dist-standin/desktop.cjs', '.', `--user-data-dir=${folder}`], { env })

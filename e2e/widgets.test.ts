@@ -269,7 +269,7 @@ test('a text takes pictures in their order, from its dialog and from the clipboa
     await navigator.clipboard.write([new ClipboardItem({ 'image/png': picture.convertToBlob() })])
   })
   await text.getByText('为主').click()
-  await page.keyboard.press('Control+V')
+  await page.keyboard.press('ControlOrMeta+V')
   await expect.poll(written).toHaveLength(3)
 
   await text.getByText('现代简约').click()

@@ -14,7 +14,8 @@ const dev = process.argv.includes('--dev')
 /** For another account, beside the first workbench and on its services. */
 const second = process.argv.includes('--second') ? withUserData(resolve('.local/second')) : { env: {}, args: [] }
 const given = process.argv.slice(2).filter((argument) => !['--dev', '--second'].includes(argument))
-const passedOn = [...second.args, ...given]
+// What stands before the application's folder isn't for the application.
+const command = [...second.args, '.', ...given]
 const running = new Set()
 
 function start(program, args, options) {
@@ -112,7 +113,7 @@ async function openInElectron() {
   if (process.exitCode !== undefined) return undefined
   say('Opening the workbench')
   const options = { env: { ...env, ...forRoot, ...tellsWindow }, stdio: ['inherit', 'pipe', 'pipe'] }
-  const runtime = start(program, ['.', ...passedOn], options)
+  const runtime = start(program, command, options)
   const failure = await untilWindow(runtime)
   if (!failure) endWith(runtime)
   return failure && `Electron ended at once: ${failure}`
@@ -120,7 +121,7 @@ async function openInElectron() {
 
 function openInBrowser(reason) {
   say(`Opening the workbench in the browser of this computer (${reason})`)
-  endWith(start(process.execPath, ['dist-standin/desktop.cjs', '.', ...passedOn], { env, stdio: 'inherit' }))
+  endWith(start(process.execPath, ['dist-standin/desktop.cjs', ...command], { env, stdio: 'inherit' }))
 }
 
 /** Whoever closes the workbench ends it all. */

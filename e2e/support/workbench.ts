@@ -1,4 +1,4 @@
-import { spawn } from 'node:child_process'
+import { spawn, spawnSync } from 'node:child_process'
 import { once } from 'node:events'
 import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { createRequire } from 'node:module'
@@ -51,7 +51,7 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
 
   const own = withUserData(userData)
   const env = { ...process.env, ...own.env, LANXU_SETTINGS: settingsFile } as Record<string, string>
-  const command = (args: string[]) => ({ args: ['.', ...own.args, ...args], cwd, env, executablePath })
+  const command = (args: string[]) => ({ args: [...own.args, '.', ...args], cwd, env, executablePath })
   const launch = async () => {
     const application = await _electron.launch({ ...command(args), timeout })
     application.context().setDefaultTimeout(timeout)
@@ -90,8 +90,13 @@ export async function openWorkbench({ args = [], settings = {}, application: cwd
       await untilWritten(await window('/index.html'), await application.evaluate(({ app }) => app.getPath('userData')))
       const program = application.process()
       const ended = once(program, 'exit')
-      if (process.platform !== 'win32') killBrowser(folder)
-      program.kill('SIGKILL')
+      if (process.platform === 'win32') {
+        // There the program stands behind a shell, which would end alone.
+        spawnSync('taskkill', ['/pid', String(program.pid), '/t', '/f'])
+      } else {
+        killBrowser(folder)
+        program.kill('SIGKILL')
+      }
       await ended
       application = await launch()
     },

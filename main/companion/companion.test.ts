@@ -89,7 +89,7 @@ it('counts as installed only while it is whole, and leaves what lies beside it a
   await Promise.all([ask('unpack-companion'), ask('unpack-companion')])
   expect([installed(), await files()]).toEqual([
     true,
-    [...before, 'VT/Content', 'VT/Content/a.pak', 'engine.dll'].sort(),
+    [...before, join('VT/Content'), join('VT/Content/a.pak'), 'engine.dll'].sort(),
   ])
   expect(await readFile(join(client, 'vstart.exe'), 'utf8')).toBe('new vstart.exe')
 })
