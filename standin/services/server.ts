@@ -41,7 +41,10 @@ export async function startServices({ port, folder }: { port: number; folder: st
   serveFiles(app, world)
   const sockets = new WebSocketServer({ noServer: true })
   const server = await new Promise<ServerType>((resolve, reject) => {
-    const starting = serve({ fetch: app.fetch, port, hostname: '127.0.0.1', websocket: { server: sockets } }, () =>
+    // A connection that is closed after a while may be so just when a busy computer's next question goes out.
+    const serverOptions = { keepAliveTimeout: 0 }
+    const websocket = { server: sockets }
+    const starting = serve({ fetch: app.fetch, port, hostname: '127.0.0.1', serverOptions, websocket }, () =>
       resolve(starting),
     )
     starting.on('error', reject)
