@@ -1,15 +1,15 @@
 import { crc32 } from 'node:zlib'
 
-/** An archive of uncompressed files, each with its rights. */
-export function zip(entries: { name: string; bytes: Buffer; mode: number }[]) {
+/** An archive of uncompressed files, each with its rights. Of names that come as bytes the encoding isn't told. */
+export function zip(entries: { name: string | Buffer; bytes: Buffer; mode: number }[]) {
   const parts: Buffer[] = []
   const index: Buffer[] = []
   let offset = 0
   for (const { name, bytes, mode } of entries) {
-    const title = Buffer.from(name)
+    const title = typeof name === 'string' ? Buffer.from(name) : name
     const facts = Buffer.alloc(26)
     facts.writeUInt16LE(20, 0)
-    facts.writeUInt16LE(0x0800, 2)
+    facts.writeUInt16LE(title === name ? 0 : 0x0800, 2)
     facts.writeUInt16LE(0x21, 8)
     facts.writeUInt32LE(crc32(bytes), 10)
     facts.writeUInt32LE(bytes.length, 14)
