@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { existsSync } from 'node:fs'
-import { mkdir, mkdtemp, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
+import { chmod, mkdir, mkdtemp, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { app, BrowserWindow, dialog, shell } from 'electron'
@@ -51,11 +51,15 @@ it('unpacks the archive it expects, and no other', async () => {
     Object.assign(settings.companion, source)
     await expect(ask('unpack-companion')).rejects.toThrow('安装包校验失败')
   }
-  expect(ask('start-companion', { version, openId: 'a' })).toBe(false)
+  expect(await ask('start-companion', { version, openId: 'a' })).toBe(false)
   settings.companion.digest = createHash('sha256').update(archive).digest('hex')
   await ask('unpack-companion')
   expect(await readFile(join(client, 'vstart.exe'), 'utf8')).toBe('#!/bin/sh\n')
   expect(ask('companion-versions')).toMatchObject([{ version, path: client, installed: true }])
+
+  expect(await ask('start-companion', { version, openId: 'a' })).toBe(true)
+  await chmod(join(client, 'vstart.exe'), 0o644)
+  expect(await ask('start-companion', { version, openId: 'a' })).toBe(false)
 })
 
 it('counts as installed only while it is whole, and leaves what lies beside it alone', async () => {

@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process'
+import { once } from 'node:events'
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { BrowserWindow, dialog, shell } from 'electron'
@@ -86,13 +87,18 @@ function setFolder(version: string, folder: string) {
 const tellPages = () =>
   BrowserWindow.getAllWindows().forEach(({ webContents }) => tell(webContents, 'companion-changed', versions()))
 
-/** It outlives the workbench. */
-function start(client: CompanionVersion | undefined, openId: string) {
+/** Whether it runs now. It outlives the workbench. */
+async function start(client: CompanionVersion | undefined, openId: string) {
   if (!client?.installed) return false
-  const launched = spawn(join(client.path, launcher), [openId], { cwd: client.path, detached: true, stdio: 'ignore' })
-  launched.on('error', console.error)
-  launched.unref()
-  return true
+  try {
+    const launched = spawn(join(client.path, launcher), [openId], { cwd: client.path, detached: true, stdio: 'ignore' })
+    await once(launched, 'spawn')
+    launched.unref()
+    return true
+  } catch (error) {
+    console.error(error)
+    return false
+  }
 }
 
 /** The place of a downloaded attachment, if it is there. */

@@ -25,6 +25,7 @@ beforeEach(() => {
   vi.mocked(checkGpuSupport).mockResolvedValue(true)
   vi.mocked(companionBridge.has_companion_exe).mockResolvedValue(true)
   vi.mocked(cdesignVstart).mockResolvedValue({ code: 200, data: { openId } })
+  vi.mocked(askDesktop).mockResolvedValue(true)
 })
 
 test('starts the client with the launch id, and keeps the button busy until the client shows', async () => {
@@ -58,6 +59,12 @@ test.each([
   expect(cdesignVstart).toHaveBeenCalledTimes(asked)
   expect(mustConfirm).toHaveBeenCalledTimes(told)
   expect(started()).toEqual([])
+})
+
+test('says so when the system refuses to start the client, and is free at once', async () => {
+  vi.mocked(askDesktop).mockResolvedValue(false)
+  await openProject(project)
+  expect(toast).toHaveBeenCalledExactlyOnceWith('error', '绘境软件启动失败')
 })
 
 test('tells why a project may not be opened', async () => {

@@ -2,7 +2,7 @@ import type { Project, ShowFlatProject } from '#contract/records/project'
 import { checkGpuSupport } from '@/components/gpu/graphics'
 import { askDesktop } from '@/core/desktop/desktop'
 import { orTell } from '@/core/forms/act'
-import { mustConfirm } from '@/core/prompts'
+import { mustConfirm, toast } from '@/core/prompts'
 import { found } from '@/core/request'
 import { cdesignVstart, openDirectly } from '@/services/projectApi'
 import { useAccount } from '@/session/account'
@@ -56,6 +56,7 @@ async function isInstalled(version?: string | null) {
 async function start(version: string | null | undefined, launching: ReturnType<typeof openDirectly>) {
   const launch = await orTell(found(launching))
   if (!launch?.openId) return
-  await askDesktop('start-companion', { version, openId: launch.openId })
-  await new Promise((shown) => setTimeout(shown, startTime))
+  if (await askDesktop('start-companion', { version, openId: launch.openId }))
+    await new Promise((shown) => setTimeout(shown, startTime))
+  else toast('error', '绘境软件启动失败')
 }
