@@ -39,6 +39,23 @@ it.each([
   expect(ask('companion-versions')).toMatchObject([{ version, path: '', installed: false }])
 })
 
+it('keeps out of the folder of the workbench, which its updates clear', async () => {
+  const own = join(folder, 'Workbench')
+  app.setPath('exe', join(own, 'lanxu.exe'))
+  const reason = '更新筑映时会清空该文件夹，请选择其他文件夹'
+  for (const path of [own, join(folder, 'workbench/companion')]) expect(await choose(path)).toBe(reason)
+  expect(await choose(`${own}2`)).toBeUndefined()
+
+  // Chosen in earlier versions: it is used as long as it is there.
+  const client = join(own, 'client')
+  await mkdir(client)
+  await writeFile(join(client, 'vstart.exe'), '')
+  await writeFile(join(folder, 'user/companion.json'), JSON.stringify({ [version]: client }))
+  expect(ask('companion-versions')).toMatchObject([{ path: client, installed: true }])
+  await rm(client, { recursive: true })
+  expect(ask('companion-versions')).toMatchObject([{ path: '', installed: false }])
+})
+
 it('unpacks the archive it expects, and no other', async () => {
   const client = join(folder, 'client')
   const archive = zip([{ name: 'vstart.exe', bytes: Buffer.from('#!/bin/sh\n'), mode: 0o755 }])

@@ -10,7 +10,7 @@ import { nameSavingPlaces } from '../downloads/places'
 import { findSaved } from '../downloads/savedFile'
 import { settings } from '../settings'
 import { showFolder } from '../system/showFolder'
-import { keepFolder, readFolders, refusal } from './folders'
+import { isCleared, keepFolder, readFolders, refusal } from './folders'
 import { isGenuine } from './genuine'
 import { clearRemains, install, launcher } from './install'
 
@@ -65,9 +65,12 @@ export function clearInstallFolders() {
 function versions(): CompanionVersion[] {
   const folders = readFolders()
   return known.map((one) => {
-    const path = folders[one.version] ?? ''
+    const chosen = folders[one.version] ?? ''
+    const installed = chosen !== '' && existsSync(join(chosen, launcher))
+    // Earlier versions let the user choose a folder that doesn't last.
+    const path = installed || !isCleared(chosen) ? chosen : ''
     const downUrl = new URL(one.filename, settings.companion.address).href
-    return { ...one, downUrl, path, installed: path !== '' && existsSync(join(path, launcher)) }
+    return { ...one, downUrl, path, installed }
   })
 }
 
