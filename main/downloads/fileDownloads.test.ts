@@ -118,8 +118,10 @@ it('saves where the user chooses, or not at all', async () => {
   expect(told).toEqual([[`${url}:error`, '已取消下载']])
   expect(await ask('download-file', { url, filename: 'x' })).toEqual({ success: false, message: '已取消下载' })
 
-  chosen(join(folder, '发票.pdf'))
+  const dialog = chosen(join(folder, '发票.pdf'))
   await ask('download_exe', { url, filename: 'invoice.pdf' })
+  // Windows adds the first one's ending to a name that was typed without any.
+  expect(dialog.mock.lastCall?.at(-1)).toMatchObject({ filters: [{ extensions: ['pdf'] }, { extensions: ['*'] }] })
   expect(told).toContainEqual(['download-path-selected', folder])
   expect(await ask('download-file', { url, filename: 'x' })).toEqual({ success: true, message: '下载完成' })
   expect(await readFile(join(folder, '发票.pdf'), 'utf8')).toMatch('/invoice')

@@ -1,4 +1,4 @@
-import { basename, dirname, join } from 'node:path'
+import { basename, dirname, extname, join } from 'node:path'
 import { app, BrowserWindow, dialog, type WebContents } from 'electron'
 import type { CheckedRequest, MainMessagePayload } from '#contract/channels'
 import { downloadChannels, saveCancelled } from '#contract/downloads'
@@ -9,7 +9,12 @@ import { freePath, replaceablePath } from './arrivingFile'
 import { isOnlyOne, refusedPlace, savingPath } from './places'
 import { downloadInWindow } from './windowDownloads'
 
-const filters = [{ name: '所有文件', extensions: ['*'] }]
+/** Windows adds the ending of the first kind to a name that was typed without one. */
+function kindsFor(filename: string, url: string) {
+  const ending = (extname(filename) || extname(url.replace(/[?#].*/, ''))).slice(1)
+  const own = ending ? [{ name: `${ending.toUpperCase()} 文件`, extensions: [ending] }] : []
+  return [...own, { name: '所有文件', extensions: ['*'] }]
+}
 
 /** A share above 1 makes the bar move without telling how far it is, -1 takes it away. */
 function showOnTaskbar(window: BrowserWindow | null, share = 2) {
@@ -35,7 +40,7 @@ export const answerDownloadFile = () =>
 
 async function saveWhereChosen({ url, filename }: CheckedRequest<'download-file'>, page: WebContents) {
   const window = BrowserWindow.getFocusedWindow() ?? BrowserWindow.fromWebContents(page)
-  const options = { defaultPath: filename, filters }
+  const options = { defaultPath: filename, filters: kindsFor(filename, url) }
   const { canceled, filePath } = await (window
     ? dialog.showSaveDialog(window, options)
     : dialog.showSaveDialog(options))
@@ -126,11 +131,11 @@ async function fetchReported(
 }
 
 async function choosePlace(
-  { directory = '', filename = '' }: MainMessagePayload<'download_exe'>,
+  { url, directory = '', filename = '' }: MainMessagePayload<'download_exe'>,
   window: BrowserWindow,
 ) {
   const defaultPath = directory ? join(directory, filename) : filename
-  const options = { defaultPath, filters, title: '保存文件', buttonLabel: '保存' }
+  const options = { defaultPath, filters: kindsFor(filename, url), title: '保存文件', buttonLabel: '保存' }
   try {
     const { canceled, filePath } = await dialog.showSaveDialog(window, options)
     const refusal = canceled || !filePath ? saveCancelled : refusedPlace(filePath)
