@@ -152,7 +152,7 @@ describe('one download', () => {
   it.each([
     ['names no version', { etag: undefined }],
     ['names one that other bytes may bear', { etag: 'W/"1"' }],
-    ['has changed it in this very second', { modified: new Date(Date.now() + 60_000) }],
+    ['has changed it in this very second', { modified: new Date(Date.now() + 3_600_000) }],
   ])('starts anew, in one piece, when the server %s', async (_, version) => {
     Object.assign(server.remote, version)
     server.remote.fault = 'cuts connections'
@@ -174,12 +174,15 @@ describe('one download', () => {
     expect(existsSync(join(folder, 'Download', 'a.zip'))).toBe(false)
   })
 
-  it('unpacks what the server sends compressed, unasked', async () => {
-    server.remote.isCompressed = true
-    manager.addDownload(request())
-    await becomes('a.zip', 'success')
-    expect(await saved()).toEqual(content)
-  })
+  it.each(['gzip', 'utf-8, X-GZIP', 'utf-8', 'UTF-8'])(
+    'takes what the server sends, unasked, as %s',
+    async (encoding) => {
+      server.remote.encoding = encoding
+      manager.addDownload(request())
+      await becomes('a.zip', 'success')
+      expect(await saved()).toEqual(content)
+    },
+  )
 
   it('survives being paused, continued, cancelled and asked for again in one breath', async () => {
     manager.addDownload(request())

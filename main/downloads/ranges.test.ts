@@ -8,7 +8,7 @@ vi.mock('./patience', () => patience)
 it.each([
   ['tells it', {}, 1000],
   ['names no version', { etag: undefined }, undefined],
-  ['sends it compressed', { isCompressed: true }, undefined],
+  ['sends it compressed', { encoding: 'gzip' }, undefined],
   ['tells no length', { fault: 'tells no length' }, undefined],
   ['leads nowhere', { fault: 'leads nowhere' }, undefined],
   ['never answers', { fault: 'never answers' }, undefined],

@@ -47,21 +47,33 @@ function ask(address: string, question: Question): Promise<IncomingMessage> {
   })
 }
 
-/** Asked for plain, some servers still send what they store compressed. */
-export const isPlain = ({ 'content-encoding': encoding = 'identity' }: IncomingHttpHeaders) => encoding === 'identity'
+const decoders = new Map<string, (() => NodeJS.ReadWriteStream) | undefined>([
+  ['gzip', createGunzip],
+  ['x-gzip', createGunzip],
+  ['deflate', createInflate],
+  ['br', createBrotliDecompress],
+  // Not every Node.js can undo it.
+  ['zstd', undefined],
+])
 
-const decoders: Record<string, () => NodeJS.ReadWriteStream> = {
-  gzip: createGunzip,
-  deflate: createInflate,
-  br: createBrotliDecompress,
-}
+/** Asked for plain, some servers still send what they store compressed. Others name the encoding of a text there. */
+const compressionsOf = ({ 'content-encoding': encodings = '' }: IncomingHttpHeaders) =>
+  encodings
+    .toLowerCase()
+    .split(/[\s,]+/)
+    .filter((encoding) => decoders.has(encoding))
 
-function decoderFor({ headers }: IncomingMessage) {
-  if (isPlain(headers)) return []
-  const decoder = decoders[headers['content-encoding'] ?? '']
-  if (!decoder) throw new Error('服务器使用了未知的压缩格式')
-  return [decoder()]
-}
+export const isPlain = (headers: IncomingHttpHeaders) => !compressionsOf(headers).length
+
+/** What was done last is undone first. */
+const decodersFor = ({ headers }: IncomingMessage) =>
+  compressionsOf(headers)
+    .toReversed()
+    .map((compression) => {
+      const decoder = decoders.get(compression)
+      if (!decoder) throw new Error('服务器使用了未知的压缩格式')
+      return decoder()
+    })
 
 interface Saving {
   /** How many bytes must arrive, or come out of what was sent compressed. Else the answer itself has to tell its end. */
@@ -84,7 +96,7 @@ export async function saveAnswer(answer: IncomingMessage, file: string, { length
     if (isExact && received > length) answer.destroy(new Error(otherLength))
   })
   try {
-    await pipeline([answer, ...decoderFor(answer), output])
+    await pipeline([answer, ...decodersFor(answer), output])
     if (!tellsItsEnd(answer) && length === undefined) throw new Error('服务器未提供文件大小')
     if (length !== undefined && received !== length && output.bytesWritten !== length) throw new Error(otherLength)
     await arriving.land()

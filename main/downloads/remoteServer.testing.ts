@@ -31,17 +31,17 @@ export async function serveOneFile(content: Buffer) {
     modified: undefined as Date | undefined,
     fault: undefined as Fault | undefined,
     /** Sent as it is stored, whatever was asked for. */
-    isCompressed: false,
+    encoding: undefined as string | undefined,
     ranges: [] as string[],
     address: '',
   }
   const server = createServer((request, response) => {
     if (remote.fault === 'replaces the file' && remote.ranges.length)
       Object.assign(remote, { content: Buffer.from(remote.content.toReversed()), etag: '"2"', fault: undefined })
-    const { etag, modified, fault, isCompressed } = remote
-    const content = isCompressed ? gzipSync(remote.content) : remote.content
+    const { etag, modified, fault, encoding } = remote
+    const content = /gzip/i.test(encoding ?? '') ? gzipSync(remote.content) : remote.content
     if (modified) response.setHeader('last-modified', modified.toUTCString())
-    const facts = { ...(etag && { etag }), ...(isCompressed && { 'content-encoding': 'gzip' }) }
+    const facts = { ...(etag && { etag }), ...(encoding && { 'content-encoding': encoding }) }
     const length = { 'content-length': content.length }
     const whole = () => response.writeHead(200, { ...facts, ...length }).end(content)
     const cut = () => response.write(content.subarray(0, 2), () => response.destroy())
