@@ -1,5 +1,5 @@
 import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
-import { createServer, type Server } from 'node:http'
+import { createServer, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -35,6 +35,7 @@ const chosen = (filePath: string) =>
 let server: Server
 let base: string
 let isSilent: boolean
+let unanswered: ServerResponse | undefined
 let folder: string
 
 beforeAll(async () => {
@@ -42,6 +43,12 @@ beforeAll(async () => {
   server = createServer(({ url }, response) => {
     const isCut = url?.startsWith('/cut')
     if (url === '/silent' && isSilent) return
+    if (url === '/late') {
+      const answer = (to: ServerResponse, text: string) => to.setHeader('content-length', text.length).end(text)
+      if (unanswered) answer(unanswered, 'the first').on('close', () => answer(response, 'the second'))
+      unanswered ??= response
+      return
+    }
     if (url === '/cut-in-chunks') response.setHeader('connection', 'close')
     else if (url !== '/endless') response.setHeader('content-length', 20)
     if (url === '/part') response.writeHead(206, { 'content-range': 'bytes 0-19/30' })
@@ -109,6 +116,21 @@ it.each(['silent', 'half'])('gives up on a server that has fallen silent (%s)', 
   isSilent = false
   await ask('download_exe', request)
   expect(told.at(-1)).toEqual([`${base}/${name}:done`, 'completed'])
+})
+
+it('is not taken in by a late answer to a download that was given up', async () => {
+  const request = { url: `${base}/late`, directory: folder, filename: 'late.txt' }
+  patience.longestSilence = 50
+  await ask('download_exe', request)
+  patience.longestSilence = 60_000
+  await ask('download_exe', request)
+  expect(await readFile(join(folder, 'late.txt'), 'utf8')).toBe('the second')
+})
+
+it('knows a download again however the browser writes its address', async () => {
+  const url = `${base}/现代|简约^客厅?a|b^c#2`
+  await ask('download_exe', { url, directory: folder, filename: 'encoded' })
+  expect(told.at(-1)).toEqual([`${url}:done`, 'completed'])
 })
 
 it('saves where the user chooses, or not at all', async () => {

@@ -1,16 +1,16 @@
+import { randomUUID } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { app, type DownloadItem, session, type WebContents } from 'electron'
 import { ArrivingFile, freePath } from './arrivingFile'
 import { longestSilence } from './patience'
 
-interface Order {
-  address: string
-  begin: (item: DownloadItem) => void
-}
-
-/** A window's download is started by its address and begins as an event of the session: these wait for theirs. */
-const orders: Order[] = []
+/**
+ * A window's download begins as an event of the session: these wait for theirs. Each has a mark of its own behind the "#"
+ * of its address. No server hears of it, and it comes back however the browser writes the rest.
+ */
+const orders = new Map<string, (item: DownloadItem) => void>()
+const withoutMark = (address: string) => address.replace(/#.*/, '')
 
 /**
  * Addresses whose latest answer was a part. No download asks for one, and the browser takes it for the whole where it
@@ -19,16 +19,16 @@ const orders: Order[] = []
 const parts = new Set<string>()
 
 export function routeDownloads() {
-  session.defaultSession.webRequest.onResponseStarted(({ url, statusCode, resourceType }) => {
+  session.defaultSession.webRequest.onResponseStarted(({ url: address, statusCode, resourceType }) => {
+    const url = withoutMark(address)
     if (statusCode !== 206) parts.delete(url)
     else if (resourceType !== 'media' && resourceType !== 'xhr') parts.add(url)
   })
   session.defaultSession.on('will-download', (_event, item) => {
-    const address = new URL(item.getURLChain()[0] ?? item.getURL()).href
-    // Of those for one address the earlier ones may have been given up, as their answers never came.
-    const index = orders.findLastIndex((order) => order.address === address)
-    const [order] = index < 0 ? [] : orders.splice(index, 1)
-    if (order) order.begin(item)
+    const { hash } = new URL(item.getURLChain()[0] ?? item.getURL())
+    const begin = orders.get(hash)
+    orders.delete(hash)
+    if (begin) begin(item)
     else void receive(item, freePath(join(app.getPath('downloads'), item.getFilename())))
   })
 }
@@ -44,7 +44,7 @@ function receive(item: DownloadItem, path: string) {
   const file = new ArrivingFile(path)
   const mayReplace = existsSync(path)
   const total = item.getTotalBytes()
-  const isPart = parts.delete(item.getURL())
+  const isPart = parts.delete(withoutMark(item.getURL()))
   item.setSavePath(file.part)
   item.on('updated', (_event, state) => {
     // Nobody continues it, and it would never end by itself.
@@ -121,7 +121,9 @@ export function downloadInWindow(page: WebContents, url: string, wishes: Wishes)
       })
       void receive(begun, path).then(end)
     }
-    orders.push({ address: new URL(url).href, begin })
-    page.downloadURL(url)
+    const address = new URL(url)
+    address.hash = randomUUID()
+    orders.set(address.hash, begin)
+    page.downloadURL(address.href)
   })
 }

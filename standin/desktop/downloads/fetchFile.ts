@@ -23,8 +23,16 @@ async function ask(url: string, options: RequestOptions, redirects = 20): Promis
   return ask(new URL(headers.location, url).href, options, redirects - 1)
 }
 
+/** Older versions of Node.js leave two letters of a path as they are, which the browser encodes. */
+function asBrowserWrites(url: string) {
+  const address = new URL(url)
+  address.pathname = address.pathname.replace(/[|^]/g, encodeURIComponent)
+  return address.href
+}
+
 /** Fetches an address for a window. `begin` decides where it is saved, or that it isn't. */
-export async function fetchFile(url: string, begin: (item: DownloadItem, statusCode: number) => boolean) {
+export async function fetchFile(address: string, begin: (item: DownloadItem, statusCode: number) => boolean) {
+  const url = asBrowserWrites(address)
   let connection = new AbortController()
   let received = 0
   let running = Promise.resolve()
