@@ -2,6 +2,7 @@ import { existsSync } from 'node:fs'
 import { copyFile, mkdir, readdir, rename, rm } from 'node:fs/promises'
 import { dirname, join, relative } from 'node:path'
 import { inTurn } from '../downloads/inTurn'
+import { removeFolder } from '../downloads/moving'
 import { unzip } from '../downloads/unzip'
 
 /** Starts the client. Where it lies, the client counts as installed. */
@@ -19,7 +20,7 @@ export function install(archive: string, folder: string) {
 }
 
 const unpackedIn = (folder: string) => join(folder, '.lanxu-unpacked')
-const removeUnpacked = (folder: string) => rm(unpackedIn(folder), { recursive: true, force: true })
+const removeUnpacked = (folder: string) => removeFolder(unpackedIn(folder))
 
 /** Takes away what an installation left there that was cut off. */
 export const clearRemains = (folder: string) => inTurn(folder, () => removeUnpacked(folder))

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs'
-import { rename, rm } from 'node:fs/promises'
 import { join, parse, resolve } from 'node:path'
+import { move, remove } from './moving'
 
 const arriving = new Set<ArrivingFile>()
 
@@ -16,16 +16,32 @@ export class ArrivingFile {
     arriving.add(this)
   }
 
-  /** It is whole and gets its name, in place of a file that has it. */
-  async land(path = this.path) {
-    await rename(this.part, path)
+  /** It is whole and gets its name, in place of a file that has it. Gives its place. */
+  async land(path = this.path, signal?: AbortSignal) {
+    await move(this.part, path, signal)
     arriving.delete(this)
+    return path
+  }
+
+  /**
+   * The same for a file of the user's, who may have it open in another program. Until it can be replaced, the new one lies
+   * beside it, where the end of the application takes nothing away; there it stays when that lasts.
+   */
+  async replace() {
+    const beside = freePath(this.path)
+    await move(this.part, beside)
+    const isReplaced = await move(beside, this.path).then(
+      () => true,
+      () => false,
+    )
+    arriving.delete(this)
+    return isReplaced ? this.path : beside
   }
 
   /** Nothing of it stays, unless it has landed. */
   async drop() {
     if (!arriving.has(this)) return
-    await rm(this.part, { force: true }).finally(() => arriving.delete(this))
+    await remove(this.part).finally(() => arriving.delete(this))
   }
 }
 

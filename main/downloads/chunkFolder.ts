@@ -1,5 +1,6 @@
-import { mkdir, readdir, readFile, rm, stat, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, stat, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
+import { removeFolder } from './moving'
 
 export const chunkFile = (folder: string, index: number) => join(folder, `chunk_${index}`)
 
@@ -27,7 +28,7 @@ export async function keepChunksOf(
   const mark = join(folder, 'source.json')
   const wanted = JSON.stringify(source)
   if (source.etag && (await readFile(mark, 'utf8').catch(() => undefined)) === wanted) return
-  await rm(folder, { recursive: true })
+  await removeFolder(folder)
   await mkdir(folder)
   await writeFile(mark, wanted)
 }

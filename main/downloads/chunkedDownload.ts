@@ -1,10 +1,11 @@
-import { mkdir, rm } from 'node:fs/promises'
+import { mkdir } from 'node:fs/promises'
 import type { DownloadRequest } from '#contract/channels'
 import { placeOf } from './arrivingFile'
 import { chunkFile, keepChunksOf, sizeOf, sizeOfChunks } from './chunkFolder'
 import { MiB, newTask } from './downloadTask'
 import { inTurn } from './inTurn'
 import { startJoining } from './joining'
+import { removeFolder } from './moving'
 import { fetchRange, type FileVersion, findVersion, type Range } from './ranges'
 import { ensureRoom } from './room'
 import { findSaved } from './savedFile'
@@ -87,11 +88,11 @@ export class ChunkedDownload {
       await ensureRoom(targetPath, 2 * version.size - (await sizeOfChunks(tempDir)))
       await this.downloadChunksConcurrently(version, run, joining.add)
       if (run.signal.aborted) return 'paused'
-      await joining.finish().catch(because('文件合并失败', MergeFailure))
+      this.task.finalPath = await joining.finish(run.signal).catch(because('文件合并失败', MergeFailure))
     } finally {
       await joining.end()
     }
-    await rm(tempDir, { recursive: true }).catch(console.error)
+    await removeFolder(tempDir).catch(console.error)
     console.log(`下载完成，保存至：${targetPath}`)
     return 'saved'
   }
@@ -100,7 +101,7 @@ export class ChunkedDownload {
   isFileExists() {
     const { finalPath, fileSize, totalSize } = this.task
     const saved = findSaved(finalPath, fileSize) ?? (totalSize ? findSaved(finalPath, totalSize) : undefined)
-    if (saved) this.task.totalSize = saved.size
+    if (saved) Object.assign(this.task, { totalSize: saved.size, finalPath: saved.path })
     return Boolean(saved)
   }
 

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs'
-import { mkdir, mkdtemp, readdir, readFile, rm, symlink, writeFile } from 'node:fs/promises'
+import { mkdir, mkdtemp, readdir, readFile, rm, stat, symlink, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
@@ -7,11 +7,12 @@ import type { DownloadTask } from '#contract/downloads'
 import { DownloadManager } from './downloadManager'
 import { type Fault, patienceWith, serveOneFile } from './remoteServer.testing'
 
-const patience = vi.hoisted(() => ({ longestSilence: 60_000 }))
+const patience = vi.hoisted(() => ({ longestSilence: 60_000, longestHold: 60_000 }))
 vi.mock('./patience', () => patience)
+const open = vi.hoisted(() => new Set<string>())
 const disk = vi.hoisted(() => ({ bavail: Infinity }))
 vi.mock('node:fs/promises', async (actual) => ({
-  ...(await actual<object>()),
+  ...(await import('./openFiles.testing')).refusingOpenFiles(await actual(), open),
   statfs: async () => ({ blocks: 1, bsize: 1, ...disk }),
 }))
 
@@ -56,6 +57,7 @@ beforeEach(async () => {
   server = await serveOneFile(content)
   patience.longestSilence = patienceWith()
   disk.bavail = Infinity
+  open.clear()
   told = []
   manager = newManager()
 })
@@ -247,6 +249,37 @@ describe('one download', () => {
     manager.addDownload(request('a.zip', { fileSize: 3 }))
     await becomes('a.zip', 'success')
     expect(server.remote.ranges).toEqual([])
+  })
+
+  it('comes beside a file of its name that is open in another program, and tells so', async () => {
+    const [old, beside] = ['a.zip', 'a (1).zip'].map((name) => join(folder, 'Download', name))
+    await mkdir(join(folder, 'Download'))
+    await writeFile(old!, 'old')
+    open.add(old!)
+    manager.addDownload(request('a.zip', { fileSize: 10_000 }))
+    await becomes('a.zip', 'success')
+    expect([(await saved()).toString(), await saved('a (1).zip')]).toEqual(['old', content])
+    const tasks = told.at(-1)![1] as Map<string, DownloadTask>
+    expect(tasks.get('a.zip')).toMatchObject({ finalName: 'a.zip', finalPath: beside })
+  })
+
+  it('waits until an antivirus program lets go of the file, unless it is paused meanwhile', async () => {
+    const files = () => readdir(join(folder, 'Download'))
+    const whole = join(folder, 'Download', 'a.zip.lanxu-part')
+    open.add(whole)
+    manager.addDownload(request())
+    await vi.waitFor(async () => expect((await stat(whole)).size).toBe(content.length))
+    manager.pauseDownload('a.zip')
+    open.clear()
+    await vi.waitFor(async () => expect(await files()).toEqual([]))
+
+    open.add(whole)
+    server.remote.ranges = []
+    manager.resumeDownload('a.zip')
+    await vi.waitFor(async () => expect((await stat(whole)).size).toBe(content.length))
+    open.clear()
+    await becomes('a.zip', 'success')
+    expect([await files(), server.remote.ranges]).toEqual([['a.zip'], []])
   })
 
   it.each(['../a.zip', '..%2Fa.zip', '..', 'a\\b.zip', '100%.zip'])('refuses the name %s', (name) => {

@@ -17,8 +17,12 @@ vi.mock('../channels', () => ({
   hear: (channel: string, ask: Ask) => channels.set(channel, ask),
   tell: (_page: unknown, channel: string, payload: unknown) => told.push([channel, payload]),
 }))
-const patience = vi.hoisted(() => ({ longestSilence: 60_000 }))
+const patience = vi.hoisted(() => ({ longestSilence: 60_000, longestHold: 60_000 }))
 vi.mock('./patience', () => patience)
+const open = vi.hoisted(() => new Set<string>())
+vi.mock('node:fs/promises', async (actual) =>
+  (await import('./openFiles.testing')).refusingOpenFiles(await actual(), open),
+)
 vi.mock('../settings', () => ({ endpoints: { version: '2.4.6', production: { download_exe: 'http://127.0.0.1/' } } }))
 
 const page = {
@@ -72,7 +76,8 @@ afterAll(async () => {
   await rm(folder, { recursive: true })
 })
 beforeEach(() => {
-  patience.longestSilence = 60_000
+  Object.assign(patience, { longestSilence: 60_000, longestHold: 60_000 })
+  open.clear()
   isSilent = true
   told.length = 0
   bar.length = 0
@@ -176,6 +181,32 @@ it('replaces the file that the user chose, and no other', async () => {
   expect(texts).toEqual(['/a', "the user's own", '/b'].map((text) => expect.stringMatching(text) as string))
 })
 
+it.each([
+  ['an antivirus program has just opened the new file', '报价.xlsx.lanxu-part', 60_000, ['报价.xlsx'], []],
+  ['the user closes the old one in time', '报价.xlsx', 60_000, ['报价.xlsx'], []],
+  [
+    'the user keeps the old one open',
+    '报价.xlsx',
+    100,
+    ['报价 (1).xlsx', '报价.xlsx'],
+    [[{ message: '“报价.xlsx”已被占用，文件已保存为“报价 (1).xlsx”' }]],
+  ],
+])('loses no file when %s', async (_, held, longestHold, names, boxes) => {
+  const path = join(folder, '报价.xlsx')
+  await writeFile(path, 'old')
+  chosen(path)
+  const box = vi.spyOn(dialog, 'showMessageBox').mockClear()
+  open.add(join(folder, held))
+  patience.longestHold = longestHold
+  if (longestHold > 1000) setTimeout(() => open.clear(), 250)
+  expect(await ask('download-file', { url: `${base}/new`, filename: 'x' })).toMatchObject({ success: true })
+  expect((await readdir(folder)).filter((name) => name.startsWith('报价')).sort()).toEqual(names)
+  expect(await readFile(join(folder, names[0]!), 'utf8')).toMatch('/new')
+  expect(box.mock.calls).toMatchObject(boxes)
+  open.clear()
+  for (const name of names) await rm(join(folder, name))
+})
+
 it('fetches an installer into the folder of downloads', async () => {
   ask('start-download', { downloadUrL: `${base}/筑映_2.4.7.exe` })
   await vi.waitFor(() => expect(told.at(-1)).toEqual(['download-done', { filePath: join(folder, '筑映_2.4.7.exe') }]))
@@ -199,6 +230,12 @@ it('saves without asking only where files may come, and beside what is there', a
   for (const name of ['kept (1)', 'kept (2)']) expect(await readFile(join(folder, name), 'utf8')).toMatch('/client')
   expect(await readFile(join(folder, 'kept'), 'utf8')).toBe('old')
   expect(dialog).not.toHaveBeenCalled()
+
+  open.add(join(client, 'client.zip'))
+  patience.longestHold = 100
+  await ask('download_exe', install)
+  expect(told.at(-1)).toEqual([`${url}:error`, 'error'])
+  expect((await readdir(client)).sort()).toEqual(['client.zip', 'vstart.exe'])
 
   const forbidden = [
     { url, directory: client, filename: 'vstart.exe' },

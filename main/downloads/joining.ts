@@ -38,14 +38,14 @@ export async function startJoining(file: string) {
       // It is told by finish().
       joined.catch(() => undefined)
     },
-    /** Gives the file its name, if it is all there. */
-    async finish() {
+    /** Gives the file its name, if it is all there, and tells its place. */
+    async finish(signal: AbortSignal) {
       await joined
       if ((await output.stat()).size !== size) throw new Error('文件大小不符')
       await output.close()
-      // Another file of that name stays, under a name beside it.
-      if (existsSync(file)) await rename(file, freePath(file))
-      await whole.land()
+      // Another file of that name stays, under a name beside it. One that is open in another program can't be moved.
+      if (existsSync(file)) await rename(file, freePath(file)).catch(console.error)
+      return whole.land(existsSync(file) ? freePath(file) : file, signal)
     },
     /** Leaves nothing behind, whatever became of it. */
     async end() {

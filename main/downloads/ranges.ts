@@ -72,5 +72,5 @@ export async function fetchRange(
     answer.destroy()
     throw new Error(refusal)
   }
-  await saveAnswer(answer, file, { length: end - start + 1, onBytes })
+  await saveAnswer(answer, file, { length: end - start + 1, onBytes, signal })
 }

@@ -79,12 +79,13 @@ interface Saving {
   /** How many bytes must arrive, or come out of what was sent compressed. Else the answer itself has to tell its end. */
   length?: number
   onBytes?: (received: number) => void
+  signal?: AbortSignal
 }
 
 const otherLength = '收到的数据长度不符'
 
 /** Saves an answer as a file. Under that name there is either all of it or what was there before. */
-export async function saveAnswer(answer: IncomingMessage, file: string, { length, onBytes }: Saving = {}) {
+export async function saveAnswer(answer: IncomingMessage, file: string, { length, onBytes, signal }: Saving = {}) {
   const isExact = length !== undefined && isPlain(answer.headers)
   const arriving = new ArrivingFile(file)
   const output = createWriteStream(arriving.part, { highWaterMark: 4 * 1024 * 1024 })
@@ -99,7 +100,7 @@ export async function saveAnswer(answer: IncomingMessage, file: string, { length
     await pipeline([answer, ...decodersFor(answer), output])
     if (!tellsItsEnd(answer) && length === undefined) throw new Error('服务器未提供文件大小')
     if (length !== undefined && received !== length && output.bytesWritten !== length) throw new Error(otherLength)
-    await arriving.land()
+    await arriving.land(file, signal)
   } catch (error) {
     answer.destroy()
     output.destroy()
@@ -116,8 +117,8 @@ export function isTrustworthy(address: string) {
   return protocol === 'https:' || ['localhost', '127.0.0.1', '[::1]'].includes(hostname)
 }
 
-export async function fetchFile(address: string, file: string, { signal, ...saving }: Saving & Question = {}) {
-  const answer = await openRemote(address, { signal })
+export async function fetchFile(address: string, file: string, saving: Saving = {}) {
+  const answer = await openRemote(address, { signal: saving.signal })
   // One that breaks off during the next question is found broken when it is saved.
   answer.on('error', () => {})
   await ensureRoom(dirname(file), Number(answer.headers['content-length'] ?? 0)).catch((error: unknown) => {

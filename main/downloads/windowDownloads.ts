@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import { existsSync } from 'node:fs'
-import { join } from 'node:path'
-import { app, type DownloadItem, session, type WebContents } from 'electron'
+import { basename, join } from 'node:path'
+import { app, dialog, type DownloadItem, session, type WebContents } from 'electron'
 import { ArrivingFile, freePath } from './arrivingFile'
 import { longestSilence } from './patience'
+import { isOnlyOne } from './places'
 
 /**
  * A window's download begins as an event of the session: these wait for theirs. Each has a mark of its own behind the "#"
@@ -56,23 +57,34 @@ function receive(item: DownloadItem, path: string) {
       await file.drop()
       return { state, path }
     }
+    if (isOnlyOne(path)) return { state, path: await file.land() }
     // What has taken the name meanwhile stays.
-    const place = mayReplace || !existsSync(path) ? path : freePath(path)
-    await file.land(place)
+    const place = mayReplace ? await file.replace() : await file.land(existsSync(path) ? freePath(path) : path)
+    if (place !== path) tellOtherName(path, place)
     return { state, path: place }
   }
 
   return new Promise<End>((resolve) =>
     item.once('done', (_event, state) => {
       const isShort = state === 'completed' && (isPart || item.getReceivedBytes() < total)
-      settle(isShort ? 'interrupted' : state).then(resolve, (error: unknown) => {
-        console.error(error)
-        void file.drop().catch(console.error)
-        resolve({ state: 'interrupted', path })
-      })
+      void settle(isShort ? 'interrupted' : state)
+        .catch(async (error: unknown): Promise<End> => {
+          console.error(error)
+          await file.drop().catch(console.error)
+          return { state: 'interrupted', path }
+        })
+        .then(resolve)
     }),
   )
 }
+
+/** Screens tell only that a file was saved. */
+const tellOtherName = (path: string, place: string) =>
+  void dialog.showMessageBox({
+    message: `“${basename(path)}”已被占用，文件已保存为“${basename(place)}”`,
+    buttons: ['确定'],
+    noLink: true,
+  })
 
 interface Wishes {
   /** Where to save, given the name that the download itself carries; nowhere ends it. */

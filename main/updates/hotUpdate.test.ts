@@ -10,10 +10,14 @@ import type { HotUpdateStatus } from '#contract/system'
 import { zip } from '../../standin/services/files/zip'
 import { hotUpdate } from './hotUpdate'
 
-const disk = vi.hoisted(() => ({ onMove: () => {} }))
+const disk = vi.hoisted(() => ({ onMove: () => {}, held: new Set<string>() }))
 vi.mock('node:fs/promises', async (load) => {
   const real = await load<{ rename: (from: string, to: string) => Promise<void> }>()
-  return { ...real, rename: (from: string, to: string) => real.rename(from, to).then(disk.onMove) }
+  const rename = async (from: string, to: string) => {
+    if (disk.held.delete(to)) throw Object.assign(new Error('EBUSY'), { code: 'EBUSY' })
+    await real.rename(from, to).then(disk.onMove)
+  }
+  return { ...real, rename }
 })
 
 const key = 'key'
@@ -63,6 +67,8 @@ afterEach(() => rm(folder, { recursive: true }))
 
 it('puts the new files in their places and leaves the others', async () => {
   publish()
+  // An antivirus program looks at them first.
+  for (const name of Object.keys(update)) disk.held.add(place(name))
   expect(await run()).toEqual(['downloading', 'moving', 'finished'])
   for (const name of Object.keys(update)) expect(await read(name)).toBe('new')
   expect(await read('kept.txt')).toBe('old')

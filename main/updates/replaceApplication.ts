@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs'
-import { copyFile, mkdir, readdir, rename, rm } from 'node:fs/promises'
+import { copyFile, mkdir, readdir, rm } from 'node:fs/promises'
 import { dirname, join, relative } from 'node:path'
+import { move } from '../downloads/moving'
 
 /** It tells the version: while it is the old one, an update that was cut off is made again. */
 const manifest = 'package.json'
@@ -16,15 +17,15 @@ export async function replaceApplication(application: string, update: string, ba
   async function add(name: string) {
     const place = join(application, name)
     await mkdir(dirname(place), { recursive: true })
-    await rename(join(update, name), place)
+    await move(join(update, name), place)
     undo.unshift(() => rm(place))
   }
   async function replace(name: string) {
     const [place, old] = [join(application, name), join(backup, name)]
     await mkdir(dirname(old), { recursive: true })
     await copyFile(place, old)
-    await rename(join(update, name), place)
-    undo.unshift(() => rename(old, place))
+    await move(join(update, name), place)
+    undo.unshift(() => move(old, place))
   }
   const names = await filesIn(update)
   const known = names.filter((name) => name !== manifest && existsSync(join(application, name)))
