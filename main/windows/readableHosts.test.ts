@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { headersFor, letPagesRead, letPagesReadTasks } from './readableHosts'
+import { headersFrom, headersTo, letPagesRead, letPagesReadTasks } from './readableHosts'
 
 const named = vi.hoisted(() => ({ message: '' }))
 vi.mock('electron', () => ({ net: { fetch: async () => Response.json(named) } }))
@@ -13,11 +13,19 @@ const received = {
 
 test('application pages may read the answers of a host that was named', () => {
   letPagesRead('http://services.example')
-  expect(headersFor(received)).toMatchObject({
-    responseHeaders: { 'Content-Type': ['application/json'], 'access-control-allow-origin': ['app://workbench'] },
+  expect(headersFrom(received)).toMatchObject({
+    responseHeaders: { 'Content-Type': ['application/json'], 'access-control-allow-origin': ['*'] },
   })
-  expect(headersFor(received).responseHeaders).not.toHaveProperty('Access-Control-Allow-Origin')
-  expect(headersFor({ ...received, method: 'OPTIONS' }).statusLine).toContain('204')
+  expect(headersFrom(received).responseHeaders).not.toHaveProperty('Access-Control-Allow-Origin')
+  expect(headersFrom({ ...received, method: 'OPTIONS' }).statusLine).toContain('204')
+  // As old records name it.
+  expect(headersFrom({ ...received, url: 'https://services.example/1.png' })).toHaveProperty('responseHeaders')
+})
+
+test('that host is not told where the pages come from, which it may refuse', () => {
+  letPagesRead('http://services.example')
+  const requestHeaders = { Origin: 'app://workbench', authCookie: 'im' }
+  expect(headersTo({ ...received, requestHeaders })).toEqual({ requestHeaders: { authCookie: 'im' } })
 })
 
 test.each([
@@ -26,14 +34,15 @@ test.each([
   ['a request of no page', { initiatorOrigin: undefined }],
 ])('nothing changes for %s', (_who, change) => {
   letPagesRead('http://services.example')
-  expect(headersFor({ ...received, ...change })).toEqual({})
+  expect(headersFrom({ ...received, ...change })).toEqual({})
+  expect(headersTo({ ...received, ...change, requestHeaders: { Origin: 'https://office.example' } })).toEqual({})
 })
 
 test('the host of the tasks is the one that the project service names', async () => {
   const tasks = { ...received, url: 'http://tasks.example/7' }
   await expect(letPagesReadTasks('http://services.example', 'im')).rejects.toThrow('no task service')
-  expect(headersFor(tasks)).toEqual({})
+  expect(headersFrom(tasks)).toEqual({})
   named.message = 'http://tasks.example/'
   await letPagesReadTasks('http://services.example', 'im')
-  expect(headersFor(tasks)).toHaveProperty('responseHeaders')
+  expect(headersFrom(tasks)).toHaveProperty('responseHeaders')
 })

@@ -1,21 +1,29 @@
-import { type HeadersReceivedResponse, net, type OnHeadersReceivedListenerDetails, session } from 'electron'
+import {
+  type HeadersReceivedResponse,
+  net,
+  type OnBeforeSendHeadersListenerDetails,
+  type OnHeadersReceivedListenerDetails,
+  session,
+} from 'electron'
 import { pageOrigin } from './pages'
 
 /**
  * Browsers let a page read the answers of another host only where that host agrees. The services don't know the origin
- * of the application's pages, so the agreement is added here: for these pages alone, and for the hosts named.
+ * of the application's pages, and some refuse whoever names it. So it isn't named, and the agreement is added here: for
+ * these pages alone, and for the hosts named. Old records name with http what is served with https today.
  */
 const hosts = new Set<string>()
 
 const agreement = {
-  'access-control-allow-origin': [pageOrigin],
+  // After a redirect from another host, the page's own origin would not do.
+  'access-control-allow-origin': ['*'],
   'access-control-allow-methods': ['*'],
   // "*" stands for every header but this one.
   'access-control-allow-headers': ['*, authorization'],
   'access-control-expose-headers': ['*'],
 }
 
-export const letPagesRead = (address: string) => void hosts.add(new URL(address).origin)
+export const letPagesRead = (address: string) => void hosts.add(new URL(address).host)
 
 /** The project service names the host of the tasks at run time. It is asked here: a page could name any other one. */
 export async function letPagesReadTasks(projectService: string, authCookie: string) {
@@ -26,18 +34,29 @@ export async function letPagesReadTasks(projectService: string, authCookie: stri
   letPagesRead(message)
 }
 
-export function headersFor({ url, method, initiatorOrigin, responseHeaders = {} }: Received): HeadersReceivedResponse {
-  if (initiatorOrigin !== pageOrigin || !hosts.has(new URL(url).origin)) return {}
-  const others = Object.entries(responseHeaders).filter(([name]) => !/^access-control-/i.test(name))
+type Asked = Pick<OnHeadersReceivedListenerDetails, 'url' | 'initiatorOrigin'>
+type Sending = Asked & Pick<OnBeforeSendHeadersListenerDetails, 'requestHeaders'>
+type Received = Asked & Pick<OnHeadersReceivedListenerDetails, 'method' | 'responseHeaders'>
+
+const isRead = ({ url, initiatorOrigin }: Asked) => initiatorOrigin === pageOrigin && hosts.has(new URL(url).host)
+const without = <T>(name: RegExp, headers: Record<string, T>) =>
+  Object.fromEntries(Object.entries(headers).filter(([one]) => !name.test(one)))
+
+export const headersTo = ({ requestHeaders, ...asked }: Sending) =>
+  isRead(asked) ? { requestHeaders: without(/^origin$/i, requestHeaders) } : {}
+
+export function headersFrom({ method, responseHeaders = {}, ...asked }: Received): HeadersReceivedResponse {
+  if (!isRead(asked)) return {}
   return {
-    responseHeaders: { ...Object.fromEntries(others), ...agreement },
+    responseHeaders: { ...without(/^access-control-/i, responseHeaders), ...agreement },
     // The question that a browser asks beforehand must succeed.
     ...(method === 'OPTIONS' && { statusLine: 'HTTP/1.1 204 No Content' }),
   }
 }
 
-type Received = Pick<OnHeadersReceivedListenerDetails, 'url' | 'method' | 'initiatorOrigin' | 'responseHeaders'>
-
 /** Once the application is ready. */
-export const addAgreements = () =>
-  session.defaultSession.webRequest.onHeadersReceived((details, callback) => callback(headersFor(details)))
+export function addAgreements() {
+  const { webRequest } = session.defaultSession
+  webRequest.onBeforeSendHeaders((details, callback) => callback(headersTo(details)))
+  webRequest.onHeadersReceived((details, callback) => callback(headersFrom(details)))
+}

@@ -8,6 +8,7 @@ import { app } from './app'
 import { Chromium, untilFree } from './browser/chromium'
 import { ChromiumHost } from './browser/chromiumHost'
 import { display } from './browser/host'
+import { openPassage } from './browser/passage'
 import { TabsHost } from './browser/tabsHost'
 import * as electron from './electron'
 import { guard } from './missing'
@@ -97,7 +98,7 @@ async function startChromium(program: string, profile: string) {
     // In place of `flushStorageData`.
     '--enable-aggressive-domstorage-flushing',
     ...app.commandLine.forBrowser(),
-    ...(isDriven ? withoutScreen : smallAtFirst),
+    ...(isDriven ? [...withoutScreen, ...(await openPassage())] : smallAtFirst),
     ...(process.getuid?.() === 0 ? ['--no-sandbox', '--test-type'] : []),
   ])
   if (isDriven) process.stderr.write(`\nDevTools listening on ${await chromium.debuggingAddress()}\n`)

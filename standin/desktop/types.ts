@@ -61,7 +61,7 @@ mine.screen satisfies Same<typeof mine.screen, Electron.Screen, 'measured' | 'pl
 mine.session.defaultSession satisfies Same<
   typeof mine.session.defaultSession,
   Electron.Session,
-  'begin' | 'download' | 'mayUse'
+  'begin' | 'download' | 'mayUse' | 'sending' | 'received'
 >
 null as unknown as DownloadItem satisfies Same<
   DownloadItem,

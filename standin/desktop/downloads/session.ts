@@ -10,19 +10,41 @@ import { fetchFile } from './fetchFile'
 
 type Question = Parameters<NonNullable<Parameters<Electron.Session['setPermissionCheckHandler']>[0]>>
 type Answer = Pick<Electron.OnResponseStartedListenerDetails, 'url' | 'statusCode' | 'resourceType'>
+type Sending = Pick<
+  Electron.OnBeforeSendHeadersListenerDetails,
+  'url' | 'method' | 'initiatorOrigin' | 'requestHeaders'
+>
+type Received = Pick<
+  Electron.OnHeadersReceivedListenerDetails,
+  'url' | 'method' | 'initiatorOrigin' | 'responseHeaders'
+>
+type OnSending = (sending: Sending, change: (headers: Electron.BeforeSendResponse) => void) => void
+type OnReceived = (received: Received, change: (headers: Electron.HeadersReceivedResponse) => void) => void
 type PermissionCheck = (page: WebContents | null, ...question: [Question[1], Question[2], Question[3]]) => boolean
 
 class Session extends EventEmitter {
   #onAnswer: (answer: Answer) => void = () => {}
+  #onSending: OnSending = (_sending, change) => change({})
+  #onReceived: OnReceived = (_received, change) => change({})
   readonly webRequest = guard('webRequest', {
-    /** The listener is not called: the browser receives by itself, and local services let every page read. */
-    onHeadersReceived(_listener: unknown) {},
+    onBeforeSendHeaders: (listener: OnSending) => void (this.#onSending = listener),
+    onHeadersReceived: (listener: OnReceived) => void (this.#onReceived = listener),
     /** Hears of downloads only. */
     onResponseStarted: (listener: (answer: Answer) => void) => void (this.#onAnswer = listener),
   })
   readonly protocol = protocol
   /** Without a handler, pages may use whatever they ask for. */
   #permits: PermissionCheck = () => true
+
+  /** What the main process changes about a request. */
+  sending(details: Sending) {
+    return new Promise<Electron.BeforeSendResponse>((resolve) => this.#onSending(details, resolve))
+  }
+
+  /** What it changes about the answer. */
+  received(details: Received) {
+    return new Promise<Electron.HeadersReceivedResponse>((resolve) => this.#onReceived(details, resolve))
+  }
 
   setPermissionCheckHandler(handler: PermissionCheck | null) {
     this.#permits = handler ?? (() => true)

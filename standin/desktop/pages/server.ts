@@ -40,6 +40,8 @@ class PageServer {
   readonly #rootKey = newKey()
   #entrance = { key: '', place: (): string | undefined => undefined }
   #origin = ''
+  /** Where the application's pages come from, as the main process knows it. */
+  pageOrigin = ''
 
   /** Local storage belongs to the port, so the same folder of user data gets the same one each time. */
   async start(userData: string) {
@@ -94,13 +96,19 @@ class PageServer {
   addressOf(key: string, url: string) {
     const { protocol, host, pathname, search, hash } = new URL(url)
     const scheme = protocol.slice(0, -1)
-    return isOwnScheme(scheme) ? `${this.#origin}/${key}/${scheme}/${host || '-'}${pathname}${search}${hash}` : url
+    if (!isOwnScheme(scheme)) return url
+    this.pageOrigin = `${protocol}//${host}`
+    return `${this.#origin}/${key}/${scheme}/${host || '-'}${pathname}${search}${hash}`
   }
 
   /** The address as the main process knows it. */
   urlOf(address: string) {
     const [, scheme, host, path] = /^http:\/\/[^/]+\/[\da-f]{32}\/([^/]+)\/([^/]+)(\/.*)$/s.exec(address) ?? []
     return path ? `${scheme}://${host === '-' ? '' : host}${path}` : address
+  }
+
+  get host() {
+    return new URL(this.#origin).host
   }
 
   isOwn(address: string) {

@@ -1,12 +1,13 @@
 import type { MiddlewareHandler } from 'hono'
 
-/** Pages of this computer: the application's own scheme, files, local servers. */
-const local = /^(?:null|https?:\/\/(?:localhost|127\.0\.0\.1)(?::\d+)?|(?!https?:)[\w.+-]+:\/\/.*)$/
+/** Pages that browsers of this computer show. Nobody knows the scheme that the desktop application's own come from. */
+const known = /^https?:\/\/(?:localhost|127\.0\.0\.1)(?::\d+)?$/
 
 /** Set before the answer is made: hono's own middleware adds to the finished one, which copies all of it. */
 export const cors: MiddlewareHandler = async (c, next) => {
   const origin = c.req.header('origin')
-  if (origin && local.test(origin)) {
+  if (origin && origin !== new URL(c.req.url).origin) {
+    if (!known.test(origin)) return c.text('Invalid CORS request', 403)
     c.header('access-control-allow-origin', origin)
     c.header(
       'access-control-expose-headers',
