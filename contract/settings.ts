@@ -15,7 +15,7 @@ export interface Settings {
   attachments: string
   /** What the addresses of uploaded pictures begin with, without a trailing "/". */
   staticFileBase: string
-  /** Further origins whose answers pages may read: object storage, client downloads, messaging, streaming. */
+  /** Further origins whose answers pages may read: object storage, client downloads, messaging. */
   hosts: string[]
   /** What streams rented computers. */
   streaming: Streaming
@@ -51,6 +51,9 @@ export interface Invoicing {
 export interface Streaming {
   /** The provider's script, which runs in the cloud windows alone. */
   script: string
+  /** Its stylesheet, with fonts from the same host, and the crypto library that it calls: empty where it has none. */
+  style: string
+  crypto: string
   /** Origin of a service whose `/__down` answers as many bytes as are asked for. */
   speedTest: string
   /** Who streams where nobody has signed in. */

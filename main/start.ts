@@ -78,12 +78,15 @@ function handOver(window: BrowserWindow, argv: string[]) {
 function start() {
   // A packaged application has its own by itself.
   if (!app.isPackaged) app.dock?.setIcon(icon)
+  const { script, style, crypto, speedTest } = settings.streaming
+  // What lies in the application's own folder has no host.
+  const streaming = [script, style, crypto].filter((address) => URL.canParse(address))
   servePages({
     folder: __dirname,
     developmentServer: process.env.PAGES_FROM,
-    streamingHost: new URL(settings.streaming.script).origin,
+    streamingHosts: streaming.map((address) => new URL(address).origin),
   })
-  const addresses = [...Object.values(endpoints.production), ...settings.hosts]
+  const addresses = [...Object.values(endpoints.production), ...settings.hosts, speedTest, ...streaming]
   addresses.filter((address) => URL.canParse(address)).forEach(letPagesRead)
   answer('task-service', ({ authCookie }) => letPagesReadTasks(endpoints.production.baseUrl, authCookie))
   addAgreements()

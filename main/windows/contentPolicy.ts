@@ -19,8 +19,8 @@ const sources = {
   'base-uri': "'none'",
 }
 
-/** A provider's script, where a window needs one, comes from the host named, together with its styles. */
-export const contentPolicy = (provider = '') =>
+/** A provider's script, where a window needs one, comes from the hosts named, together with its styles and fonts. */
+export const contentPolicy = (provider: string[] = []) =>
   Object.entries(sources)
-    .map(([kind, from]) => `${kind} ${from}${/^(script|style)-/.test(kind) ? ` ${provider}` : ''}`.trimEnd())
+    .map(([kind, from]) => [kind, from, ...(/^(script|style|font)-/.test(kind) ? provider : [])].join(' '))
     .join('; ')

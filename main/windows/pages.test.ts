@@ -21,28 +21,32 @@ test.each([
 })
 
 const folder = '/application/dist'
-const streamingHost = 'https://stream.example'
+const streamingHosts = ['https://stream.example', 'https://crypto.example']
 const served = async (url: string) => (await serve.answer({ url })) as Response
 
 test('pages come from their folder, and nothing beside it does', async () => {
-  servePages({ folder, streamingHost })
+  servePages({ folder, streamingHosts })
   expect(await (await served('app://workbench/index.html?t=1')).text()).toBe('file:///application/dist/index.html')
   for (const url of ['app://workbench/..%2Fpackage.json', 'app://elsewhere/index.html'])
     expect(await served(url)).toMatchObject({ status: 404 })
 })
 
 test('a development server gives all but the static pages', async () => {
-  servePages({ folder, streamingHost, developmentServer: 'http://127.0.0.1:5173/' })
+  servePages({ folder, streamingHosts, developmentServer: 'http://127.0.0.1:5173/' })
   const from = async (url: string) => (await served(url)).text()
   expect(await from('app://workbench/app/main.ts?t=1')).toBe('http://127.0.0.1:5173/app/main.ts?t=1')
   expect(await from('app://workbench/static/loader.html')).toMatch(/^file:/)
 })
 
-test("only a streaming window lets the provider's scripts in", async () => {
-  servePages({ folder, streamingHost })
-  const scripts = async (url: string) =>
-    /script-src ([^;]+)/.exec((await served(url)).headers.get('content-security-policy') ?? '')?.[1]
+test("only a streaming window lets the provider's scripts in, with their styles and fonts", async () => {
+  servePages({ folder, streamingHosts })
+  const sources = async (url: string) => {
+    const policy = (await served(url)).headers.get('content-security-policy') ?? ''
+    return ['script', 'style', 'font'].filter((kind) =>
+      new RegExp(`${kind}-src [^;]+ ${streamingHosts.join(' ')}`).test(policy),
+    )
+  }
   for (const address of [screenPage('/home'), mainPage('lxu://open?streaming&streaming=1')])
-    expect(await scripts(address)).toBe("'self'")
-  expect(await scripts(streamingPage('/HMYGame'))).toBe(`'self' ${streamingHost}`)
+    expect(await sources(address)).toEqual([])
+  expect(await sources(streamingPage('/HMYGame'))).toEqual(['script', 'style', 'font'])
 })

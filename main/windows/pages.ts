@@ -42,11 +42,11 @@ interface Source {
   folder: string
   /** Serves the pages while they are being worked on. */
   developmentServer?: string
-  /** Host of the script by which cloud PCs are streamed. */
-  streamingHost: string
+  /** Hosts of what streams cloud PCs. */
+  streamingHosts: string[]
 }
 
-export function servePages({ folder, developmentServer, streamingHost }: Source) {
+export function servePages({ folder, developmentServer, streamingHosts }: Source) {
   const find = (url: string) => {
     const { pathname, search } = new URL(url)
     if (developmentServer && !pathname.startsWith('/static/'))
@@ -59,7 +59,7 @@ export function servePages({ folder, developmentServer, streamingHost }: Source)
     const found = await find(url)
     if (!new URL(url).pathname.endsWith('.html')) return found
     const headers = new Headers(found.headers)
-    headers.set('content-security-policy', contentPolicy(isStreamingPage(url) ? streamingHost : ''))
+    headers.set('content-security-policy', contentPolicy(isStreamingPage(url) ? streamingHosts : []))
     return new Response(found.body, { status: found.status, headers })
   })
 }

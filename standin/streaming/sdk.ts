@@ -37,6 +37,7 @@ let tell: (scene: Scene, extra?: object) => void = () => {}
 let running:
   { machine: Machine; picture: ReturnType<typeof showPicture>; watch: ReturnType<typeof setInterval> } | undefined
 let cid = ''
+let toolbarDomId = ''
 
 function leave() {
   if (!running) return
@@ -50,9 +51,15 @@ const provider = {
   initSDK(record: Record<string, unknown>) {
     access = { accessKeyId: String(record.accessKeyID ?? record.accessKeyId), channelId: String(record.channelId) }
     tell = (scene, extra = {}) => (record.onSceneChanged as typeof tell)(scene, extra)
+    toolbarDomId = record.toolbarDomId as string
   },
 
   async startSDK(selector: string, start: Start) {
+    if (!('streamingCrypto' in window)) throw new Error('The crypto library is missing')
+    if (toolbarDomId) {
+      const bar = Object.assign(document.createElement('div'), { className: 'streaming-bar' })
+      document.getElementById(toolbarDomId)!.append(bar)
+    }
     const stage = document.querySelector<HTMLElement>(selector)!
     const packageName = start.pkgName ?? start.pkg_name ?? ''
     const { uId: userId, utoken: userToken } = start.userinfo

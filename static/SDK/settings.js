@@ -9,8 +9,12 @@ const common = {
 }
 
 window.settings = {
-  /** The provider's script and stylesheet. */
-  provider: { script: 'http://127.0.0.1:8600/streaming/sdk.js', style: '' },
+  /** The provider's script, its stylesheet, and the crypto library that it calls. */
+  provider: {
+    script: 'http://127.0.0.1:8600/streaming/sdk.js',
+    style: 'http://127.0.0.1:8600/streaming/sdk.css',
+    crypto: 'http://127.0.0.1:8600/streaming/crypto.js',
+  },
   /** `outTime`: half minutes without a movement of the mouse after which the stream stops. */
   computer: { ...common, testPackageName: 'PCCloud4070', outTime: 60 },
   scene: { ...common, testPackageName: 'PCCloud4090', outTime: 1 },

@@ -40,12 +40,12 @@ window.trial = async function trial({ access, options, outTime, ...test }) {
   setTimeout(() => parent.postMessage({ type: 'webview-message', data: Cloudplay.getCid() }, location.origin), 10_000)
 }
 
-function load({ script, style }) {
+async function load({ script, style, crypto }) {
   if (style) document.head.append(Object.assign(document.createElement('link'), { rel: 'stylesheet', href: style }))
-  return new Promise((resolve, reject) => {
-    const element = Object.assign(document.createElement('script'), { src: script, onload: resolve, onerror: reject })
-    document.head.append(element)
-  })
+  for (const src of [crypto, script].filter(Boolean))
+    await new Promise((resolve, reject) => {
+      document.head.append(Object.assign(document.createElement('script'), { src, onload: resolve, onerror: reject }))
+    })
 }
 
 function stopWhenIdle(limit) {

@@ -43,15 +43,21 @@ declare global {
   }
 }
 
-/** Loads the provider's script, which only cloud windows may run. */
-export const loadProvider = () =>
+/** Loads the provider's script, which only cloud windows may run, and what belongs to it. */
+export function loadProvider() {
+  const { style, crypto, script } = window.desktop.endpoints.streaming
+  if (style) document.head.append(Object.assign(document.createElement('link'), { rel: 'stylesheet', href: style }))
+  return Promise.all([crypto, script].filter(Boolean).map(run))
+}
+
+const run = (src: string) =>
   new Promise<void>((resolve, reject) => {
-    const script = document.createElement('script')
-    script.src = window.desktop.endpoints.streaming.script
+    // They run in this order, whichever arrives first.
+    const script = Object.assign(document.createElement('script'), { src, async: false })
     script.addEventListener('load', () => resolve())
     script.addEventListener('error', () => {
       toast('error', '云电脑加载失败，请退出后重试')
-      reject(new Error(`No script at ${script.src}`))
+      reject(new Error(`No script at ${src}`))
     })
     document.head.append(script)
   })
