@@ -15,7 +15,16 @@ test.each([
   ['a start without a click', '<audio autoplay="" src="a.mp3"></audio>', '<audio src="a.mp3" controls=""></audio>'],
 ])('%s is taken out of HTML', (_, html, clean) => expect(cleanHtml(html)).toBe(clean))
 
+test.each([
+  '<img src="//x/a.png" srcset="//x/a.png 1x,//x/b.png 2x">',
+  '<video src="//x/a.mp4" poster="//x/a.png" controls=""></video>',
+  `<p style="background: url('//x/a.png')">沙发 // 茶几</p>`,
+])('addresses without a scheme get one in %s', (html) =>
+  expect(cleanHtml(html)).toBe(html.replaceAll('//x', 'https://x')),
+)
+
 test('text, pictures and videos stay as they were written', () => {
-  const html = '<p style="color: red">沙发</p><video controls="" poster="a.png" src="a.mp4" width="50%"></video>'
+  const html =
+    '<p style="color: red">沙发</p><video controls="" poster="a.png" src="http://x/a.mp4?b=//c" width="50%"></video>'
   expect(cleanHtml(html)).toBe(html)
 })

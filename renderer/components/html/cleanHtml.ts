@@ -1,7 +1,15 @@
 import DOMPurify from 'dompurify'
 
+/** What may hold addresses: `style` those of backgrounds. */
+const addresses = ['src', 'srcset', 'poster', 'href', 'background', 'style']
+
 const cleaner = DOMPurify()
 cleaner.addHook('afterSanitizeAttributes', (element) => {
+  for (const name of addresses) {
+    const value = element.getAttribute(name)
+    // "//host/a.png" means the page's own scheme, under which no other host is found.
+    if (value?.includes('//')) element.setAttribute(name, value.replace(/(?<![^\s,("'])\/\//g, 'https://'))
+  }
   if (element.tagName === 'A') {
     element.setAttribute('target', '_blank')
     element.setAttribute('rel', 'noopener noreferrer')
