@@ -1,11 +1,14 @@
+import { EventEmitter } from 'node:events'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { answer, hear, tellAll } from './channels'
+import type { EndpointRecord } from '#contract/endpoints'
+import { answer, giveEndpoints, hear, tellAll } from './channels'
 
 type Listener = (event: unknown, payload?: unknown) => unknown
 const listeners = vi.hoisted(() => new Map<string, Listener>())
 const keep = vi.hoisted(() => (channel: string, listener: Listener) => void listeners.set(channel, listener))
 const windows = vi.hoisted((): object[] => [])
 vi.mock('electron', () => ({
+  app: { on: keep },
   ipcMain: { handle: keep, on: keep },
   BrowserWindow: { getAllWindows: () => windows },
 }))
@@ -36,6 +39,23 @@ test.each([
   ask('close-all-child-window', { senderFrame })
   expect(reached).not.toHaveBeenCalled()
   expect(log).toHaveBeenCalledTimes(2)
+})
+
+test('a page that is still arriving gets the endpoints when its window goes to the application, and no site does', () => {
+  const endpoints = { version: '2.4.6' } as EndpointRecord
+  const sender = new EventEmitter()
+  giveEndpoints(endpoints)
+  listeners.get('web-contents-created')!({}, sender)
+  const given = (url: string, parent: object | null = null) => {
+    sender.emit('did-start-navigation', { url, isMainFrame: true })
+    sender.emit('did-start-navigation', { url: page.senderFrame.url, isMainFrame: false })
+    const event = { sender, senderFrame: { url: '', parent }, returnValue: undefined }
+    ask('endpoints', event)
+    return event.returnValue
+  }
+  expect(given(page.senderFrame.url)).toBe(endpoints)
+  expect(given(page.senderFrame.url, {})).toBeNull()
+  expect(given('https://pay.example/order')).toBeNull()
 })
 
 test('a wrong payload is refused with the reason', () => {

@@ -1,4 +1,5 @@
 import {
+  app,
   BrowserWindow,
   ipcMain,
   type IpcMainEvent,
@@ -60,13 +61,23 @@ export function tellAll<N extends PageMessageName>(channel: N, ...payload: Told<
 }
 
 /** Answers the one question that a page's bridge asks before its scripts run. Other pages get nothing. */
-export const giveEndpoints = (endpoints: EndpointRecord) =>
+export function giveEndpoints(endpoints: EndpointRecord) {
+  // The question may come before the page counts as arrived. Its frame has no address then, but the window is on the way to it.
+  const destinations = new WeakMap<WebContents, string>()
+  app.on('web-contents-created', (_event, page) =>
+    page.on('did-start-navigation', ({ url, isMainFrame }) => {
+      if (isMainFrame) destinations.set(page, url)
+    }),
+  )
   ipcMain.on(endpointsChannel, (event) => {
-    event.returnValue = mayAsk(event.senderFrame) ? endpoints : null
+    const { sender, senderFrame } = event
+    event.returnValue = mayAsk(senderFrame, senderFrame?.url || destinations.get(sender)) ? endpoints : null
   })
+}
 
 /** Only the application's own pages may ask, not the frames in them nor a site that a window went on to. */
-const mayAsk = (frame: WebFrameMain | null) => frame !== null && !frame.parent && isApplicationPage(frame.url)
+const mayAsk = (frame: WebFrameMain | null, url = frame?.url ?? '') =>
+  frame !== null && !frame.parent && isApplicationPage(url)
 
 function check(
   channel: string,

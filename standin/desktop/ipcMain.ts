@@ -33,7 +33,8 @@ export function deliver(message: Extract<FromPage, { channel: string }>, sender:
   const { channel, args } = message
   const event = {
     sender,
-    senderFrame: { url: link.url, parent: null, origin: new URL(link.url).origin },
+    // A page that asks before its own scripts run may not count as arrived.
+    senderFrame: { url: message.kind === 'ask' ? '' : link.url, parent: null, origin: new URL(link.url).origin },
     frameId: 1,
     processId: process.pid,
     reply: (channel: string, ...args: unknown[]) => link.tell({ kind: 'message', channel, args }),

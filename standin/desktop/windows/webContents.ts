@@ -1,5 +1,5 @@
 import { EventEmitter } from 'node:events'
-import { PreventableEvent } from '../app'
+import { app, PreventableEvent } from '../app'
 import { display, type Frame, type Pane, type Viewer } from '../browser/host'
 import { session } from '../downloads/session'
 import { deliver } from '../ipcMain'
@@ -54,6 +54,7 @@ export class WebContents extends EventEmitter {
       fail: (url, reason) => this.#happened('fail', url, reason),
     })
     all.add(this)
+    app.emit('web-contents-created', {}, this)
   }
 
   getURL() {
@@ -75,6 +76,7 @@ export class WebContents extends EventEmitter {
     })
     // Who doesn't wait needs no warning.
     loaded.catch(() => {})
+    this.emit('did-start-navigation', { url, isMainFrame: true, isSameDocument: false })
     this.#startLoading()
     const { host } = display
     const address = this.conversation.addressOf(url)
@@ -156,8 +158,10 @@ export class WebContents extends EventEmitter {
       this.#happened(name, address, title)
     },
     mayGo: (address) => {
-      const event = Object.assign(new PreventableEvent(), { url: pageServer.urlOf(address), isMainFrame: true })
-      this.emit('will-navigate', event, event.url)
+      const way = { url: pageServer.urlOf(address), isMainFrame: true }
+      const event = Object.assign(new PreventableEvent(), way)
+      this.emit('will-navigate', event, way.url)
+      if (!event.defaultPrevented) this.emit('did-start-navigation', { ...way, isSameDocument: false })
       return !event.defaultPrevented
     },
     opened: (address) => {
