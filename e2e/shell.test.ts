@@ -109,15 +109,21 @@ test('a second start hands its link over and ends, and the workbench comes back'
   expect(main.url()).not.toContain('HMYGamePC')
 })
 
-test('the workbench hides in the tray and comes back', async () => {
+/** Keys that no other program hears meanwhile. */
+const holdsKeys = () => workbench.application.evaluate(({ globalShortcut }) => globalShortcut.isRegistered('ctrl+f12'))
+
+test('the workbench hides in the tray, leaving the keys to others, and comes back', async () => {
+  expect(await holdsKeys()).toBe(true)
   await ask(main, 'window-hide')
   expect(await isVisible()).toBe(false)
+  expect(await holdsKeys()).toBe(false)
   await workbench.application.evaluate(() => void globalThis.tray.emit('click'))
   expect(await isVisible()).toBe(true)
   await workbench.application.evaluate(() => void globalThis.tray.emit('click'))
   expect(await isVisible()).toBe(false)
   await ask(main, 'window-show')
   expect(await isVisible()).toBe(true)
+  expect(await holdsKeys()).toBe(true)
 })
 
 test('what pages store is written down all the while', async () => {

@@ -40,8 +40,13 @@ const showAbout = () =>
     noLink: true,
   })
 
-/** Wherever the keyboard is: they act on the application's focused window, if one has the focus. */
+const toolKeys = ['ctrl+f12', 'CommandOrControl+Shift+i']
+
+/** No other program hears such keys, so they are held only while a window of the application has the focus. */
 export function addShortcuts() {
-  for (const keys of ['ctrl+f12', 'CommandOrControl+Shift+i'])
-    globalShortcut.register(keys, () => BrowserWindow.getFocusedWindow()?.webContents.openDevTools())
+  const openTools = () => BrowserWindow.getFocusedWindow()?.webContents.openDevTools()
+  const hold = () => toolKeys.forEach((keys) => globalShortcut.register(keys, openTools))
+  app.on('browser-window-focus', hold)
+  app.on('browser-window-blur', () => toolKeys.forEach((keys) => globalShortcut.unregister(keys)))
+  if (BrowserWindow.getFocusedWindow()) hold()
 }

@@ -9,5 +9,6 @@ export const globalShortcut = guard('globalShortcut', {
     return true
   },
   isRegistered: (accelerator: string) => keys.hasShortcut(accelerator),
+  unregister: (accelerator: string) => keys.clearShortcut(accelerator),
   unregisterAll: () => keys.clearShortcuts(),
 })

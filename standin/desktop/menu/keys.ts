@@ -34,6 +34,11 @@ class Keys extends EventEmitter {
     return this.#shortcuts.has(spelling(accelerator, isMac))
   }
 
+  clearShortcut(accelerator: string) {
+    this.#shortcuts.delete(spelling(accelerator, isMac))
+    this.emit('change')
+  }
+
   clearShortcuts() {
     this.#shortcuts.clear()
     this.emit('change')
