@@ -201,6 +201,25 @@ test('the cloud window closes once its page agrees', async () => {
   await vi.waitFor(async () => expect(await ask(main, 'check-yun-win')).toBe(false), until)
 })
 
+test('a child window comes back when its page crashes, and a cloud window makes way for the next', async () => {
+  const crash = async (url: string, yun?: boolean) => {
+    const loaded = async () => (await heard(main, 'new-window-loaded')).length
+    const before = await loaded()
+    await ask(main, 'open-new-win', { url, yun })
+    // It loads its page twice.
+    await vi.waitFor(async () => expect(await loaded()).toBe(before + 2), until)
+    const page = await workbench.window(url)
+    const session = await workbench.application.context().newCDPSession(page)
+    void session.send('Page.crash').catch(() => {})
+    return () => loaded().then((count) => count - before)
+  }
+  const loaded = await crash('/win_window/library?crash=1')
+  await vi.waitFor(async () => expect(await loaded()).toBe(3), until)
+  await crash('/HMYGame?crash=2', true)
+  await vi.waitFor(async () => expect(await ask(main, 'check-yun-win')).toBe(false), until)
+  await tell(main, 'close-all-child-window')
+})
+
 test('a payment goes on at the provider, who gets no bridge, and its window closes itself at the end', async () => {
   await ask(main, 'open-win', { url: '/payment=1', IsPay: true, PayUrl: '/paid' })
   const payment = await workbench.window('payment=1')

@@ -39,13 +39,16 @@ function bringBack(window: BrowserWindow, { params }: Request, mainPage: WebCont
 function openChildWindow({ url, type, params, sendData, yun, ...options }: Request, mainPage: WebContents) {
   const site = type === 'external'
   if (site && !isWebAddress(url)) throw new Error(`Not the address of a site: ${url}`)
-  const address = yun ? streamingPage(url) : screenPage(url)
   const wishes = {
     ...options,
     // macOS takes `fullscreen: false` for a ban.
     fullscreenable: true,
   }
-  const window = site ? pageWindow('site', url, wishes) : pageWindow('application', address, wishes)
+  const window = site
+    ? pageWindow('site', url, wishes)
+    : yun
+      ? pageWindow('stream', streamingPage(url), wishes)
+      : pageWindow('application', screenPage(url), wishes)
   const page = window.webContents
   windows.set(url, window)
   latest = window

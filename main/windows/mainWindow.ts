@@ -1,5 +1,5 @@
 import { dirname, join } from 'node:path'
-import { app, type BrowserWindow, globalShortcut, Menu, screen, Tray, type WebContents } from 'electron'
+import { app, type BrowserWindow, globalShortcut, Menu, screen, Tray } from 'electron'
 import { answer, tell } from '../channels'
 import { closeChildWindows } from './childWindows'
 import { icon, pageWindow } from './pageWindow'
@@ -24,7 +24,6 @@ export function openMainWindow(address: string) {
   const page = window.webContents
   window.on('maximize', () => tell(page, 'w-max', true))
   window.on('unmaximize', () => tell(page, 'w-max', false))
-  reviveAfterCrash(page)
   window.on('close', closeChildWindows)
   window.on('closed', () => {
     globalShortcut.unregisterAll()
@@ -35,21 +34,6 @@ export function openMainWindow(address: string) {
   answer('window-hide', () => hide(window))
   answer('window-show', () => show(window))
   return window
-}
-
-/** In ms. A page that crashes again so soon would do so for ever. */
-const soon = 60_000
-
-function reviveAfterCrash(page: WebContents) {
-  let last = -Infinity
-  page.on('render-process-gone', () => {
-    const isFirst = performance.now() - last > soon
-    last = performance.now()
-    // Until the event is over, the page can't load anything.
-    setImmediate(() => {
-      if (isFirst && !page.isDestroyed()) page.reload()
-    })
-  })
 }
 
 function hide(window: BrowserWindow) {

@@ -8,10 +8,14 @@ interface Kind {
   bridge: boolean
   /** Where the page may go. */
   confine: (page: WebContents) => void
+  /** What becomes of the window when the page's process has crashed. */
+  outlive?: (window: BrowserWindow) => void
 }
 
 const kinds = {
-  application: { bridge: true, confine: stayInside },
+  application: { bridge: true, confine: stayInside, outlive: revive },
+  // A reload would rent a second time, and a dead window be in the way of the next.
+  stream: { bridge: true, confine: stayInside, outlive: (window) => window.destroy() },
   payment: { bridge: true, confine: goOnToSites },
   site: { bridge: false, confine: roamSites },
   splash: { bridge: false, confine: stayInside },
@@ -29,7 +33,7 @@ export const icon = join(__dirname, 'static', '256x256.png')
 
 /** Makes every window of the application and loads its page, which is kept apart from the system and sandboxed. */
 export function pageWindow(kind: keyof typeof kinds, address: string, { webview, awake, ...options }: Options) {
-  const { bridge, confine }: Kind = kinds[kind]
+  const { bridge, confine, outlive }: Kind = kinds[kind]
   const window = new BrowserWindow({
     autoHideMenuBar: true,
     icon,
@@ -51,12 +55,28 @@ export function pageWindow(kind: keyof typeof kinds, address: string, { webview,
     },
   })
   confine(window.webContents)
+  window.webContents.on('render-process-gone', () =>
+    // Until the event is over, the page can't load anything.
+    setImmediate(() => {
+      if (!window.isDestroyed()) outlive?.(window)
+    }),
+  )
   window.loadURL(address).catch((error: Error) => {
     // A load that its window or another load cuts short counts as failed, too.
     // Its message holds the address, and the route of a rented computer somebody's password.
     if (!window.isDestroyed()) console.error(error.message.split('#')[0])
   })
   return window
+}
+
+/** In ms. A page that crashes again so soon would do so for ever. */
+const soon = 60_000
+const crashes = new WeakMap<BrowserWindow, number>()
+
+function revive(window: BrowserWindow) {
+  const last = crashes.get(window) ?? -Infinity
+  crashes.set(window, performance.now())
+  if (performance.now() - last > soon) window.webContents.reload()
 }
 
 /** Shows the window at the first sight of its page. A page that shows nothing yet is never "ready": it is then loaded. */
