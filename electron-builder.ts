@@ -2,14 +2,14 @@ import { copyFileSync } from 'node:fs'
 import { dirname, extname, join } from 'node:path'
 import type { Configuration } from 'electron-builder'
 import manifest from './package.json'
-import { installerName } from './main/installer'
+import { applicationId, installerName } from './main/installer'
 
 const platforms: Record<string, NodeJS.Platform> = { '.exe': 'win32', '.deb': 'linux', '.dmg': 'darwin' }
 
 /** How the application is packed and installed: `npm run package`. */
 const config: Configuration = {
   productName: '岚序筑映',
-  appId: 'com.lanxu.workbench',
+  appId: applicationId,
   directories: { output: 'build', buildResources: 'build/icons' },
   // Plain files, which a hot update can replace. All packages are built into them.
   asar: false,

@@ -1,3 +1,6 @@
+/** By which systems know the installed application. */
+export const applicationId = 'com.lanxu.workbench'
+
 type Machine = Pick<NodeJS.Process, 'platform' | 'arch'>
 
 /** The name by which the download server offers a version's installer. */

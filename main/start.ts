@@ -3,6 +3,7 @@ import { answer, giveEndpoints, tell } from './channels'
 import { keepUserData, watchForCloudPc } from './cloudPc'
 import { clearInstallFolders, registerCompanion } from './companion'
 import { registerDownloads, registerFileDownloads } from './downloads'
+import { applicationId } from './installer'
 import { registerLocalServer } from './localServer'
 import { endpoints, settings } from './settings'
 import { registerSystem } from './system'
@@ -76,6 +77,8 @@ function handOver(window: BrowserWindow, argv: string[]) {
 }
 
 function start() {
+  // As the installer's shortcuts have it: a pinned icon is then the running window's.
+  if (process.platform === 'win32') app.setAppUserModelId(applicationId)
   // A packaged application has its own by itself.
   if (!app.isPackaged) app.dock?.setIcon(icon)
   const { script, style, crypto, speedTest } = settings.streaming

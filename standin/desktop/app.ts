@@ -106,6 +106,9 @@ class App extends EventEmitter {
     this.#paths.set(name, path)
   }
 
+  /** Only an installed application has shortcuts that it could match. */
+  setAppUserModelId(_id: string) {}
+
   getBadgeCount() {
     return this.#badgeCount
   }
