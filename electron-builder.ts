@@ -36,8 +36,11 @@ const config: Configuration = {
     include: 'build/icons/installer.nsh',
     artifactName: '${productName}_${version}.${ext}',
   },
-  // The disk image is for people, the archive for the updater.
-  mac: { target: ['dmg', 'zip'], icon: 'build/icons/icon.icns' },
+  // The disk image is for people, the archive for the updater; both for every Mac, whichever chip packs them.
+  mac: {
+    target: ['dmg', 'zip'].map((target) => ({ target, arch: 'universal' })),
+    icon: 'build/icons/icon.icns',
+  },
   dmg: {
     contents: [
       { x: 130, y: 150, type: 'file' },
