@@ -20,6 +20,7 @@ export const setMenu = () =>
           { label: '剪切', accelerator: 'CmdOrCtrl+X', role: 'cut' },
           { label: '复制', accelerator: 'CmdOrCtrl+C', role: 'copy' },
           { label: '粘贴', accelerator: 'CmdOrCtrl+V', role: 'paste' },
+          { label: '全选', accelerator: 'CmdOrCtrl+A', role: 'selectAll' },
         ],
       },
       { label: '帮助', submenu: [{ label: '关于', click: () => void showAbout() }] },
