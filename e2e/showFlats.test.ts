@@ -48,7 +48,7 @@ test('a designer creates a show flat and goes on typing while its film is upload
   await choose('楼盘', '云栖里')
   await choose('户型', 'B户型')
   await tab('项目相册')
-  await pick('上传图片/视频', { name: 'tour.mp4', mimeType: 'video/mp4', buffer: Buffer.from('tour') })
+  await pick('上传图片/视频', { name: 'tour.mp4', mimeType: 'video/mp4', buffer: Buffer.alloc(200_000) })
   await page.getByLabel('名称').fill(name)
   await page.getByLabel('风格').fill('侘寂')
   await page.getByRole('button', { name: '播放tour.mp4' }).waitFor()

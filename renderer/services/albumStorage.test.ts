@@ -1,92 +1,145 @@
 // @vitest-environment jsdom
-import { once } from 'node:events'
-import { createServer } from 'node:http'
-import type { AddressInfo } from 'node:net'
+import { type ServerType, serve } from '@hono/node-server'
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
+import { serveObjectStorage } from '../../standin/services/files/objectStorage'
+import { serveFiles } from '../../standin/services/files/serve'
+import { issueKeys } from '../../standin/services/files/storageKeys'
+import { createApp } from '../../standin/services/http/app'
+import { Tokens } from '../../standin/services/http/tokens'
+import type { World } from '../../standin/services/world'
+import { bus } from '@/core/bus'
 import { uploadTo } from './uploads'
 
 vi.mock('@/core/prompts')
 // As in the pages: for Node the package brings another client.
 vi.mock('ali-oss', () => vi.importActual('ali-oss/dist/aliyun-oss-sdk.js'))
 
-type Call = 'begin' | 'part' | 'close' | 'look'
-/** What the storage holds, the calls that have come, and those on which the line still breaks: with it the answer is lost. */
-const storage = { file: undefined as string | undefined, part: '', calls: [] as Call[], breaks: [] as Call[] }
+type Call = 'keys' | 'begin' | 'part' | 'close' | 'look'
+/** The line takes the answer with it, the browser quietly repeats a call, the computer sleeps, the clocks differ, the sign-in ends. */
+type Event = 'break' | 'repeat' | 'sleep' | 'differ' | 'expire'
 
-const server = createServer(async (request, response) => {
-  const { method = '', url = '', headers } = request
-  const cors = { 'access-control-allow-origin': '*', 'access-control-expose-headers': '*' }
-  if (method === 'OPTIONS') {
-    const asked = headers['access-control-request-headers']
-    return response
-      .writeHead(204, { ...cors, 'access-control-allow-headers': asked, 'access-control-allow-methods': '*' })
-      .end()
+const folder = mkdtempSync(join(tmpdir(), 'album-'))
+const world = { files: join(folder, 'files'), tokens: new Tokens('secret') } as World
+/** The calls that have come, and what is still to happen, each to the next call of its kind. */
+const line = { calls: [] as Call[], events: [] as [Call, Event][], keysLast: 3600 }
+
+const callOf = (method: string, url: string): Call => {
+  if (url.includes('getUploadParam')) return 'keys'
+  if (method !== 'POST') return method === 'HEAD' ? 'look' : 'part'
+  return url.endsWith('?uploads=') ? 'begin' : 'close'
+}
+
+const app = createApp()
+app.use(async (c, next) => {
+  // As the shell has it for the pages.
+  c.header('access-control-expose-headers', '*')
+  const call = callOf(c.req.method, c.req.url)
+  line.calls.push(call)
+  const event = call === line.events[0]?.[0] ? line.events.shift()?.[1] : undefined
+  if (event === 'sleep') vi.setSystemTime(Date.now() + 2 * 3_600_000)
+  if (event === 'differ') vi.setSystemTime(Date.now() + 1_800_000)
+  if (event === 'repeat') await app.request(c.req.url, { method: c.req.method, headers: c.req.header() }, c.env)
+  await next()
+  if (event === 'differ') vi.useRealTimers()
+  if (event === 'expire') c.res = c.json({ code: 401 })
+  if (event === 'break') {
+    c.env.outgoing.destroy()
+    c.res = undefined
+    c.res = RESPONSE_ALREADY_SENT
   }
-  const answer = (status: number, body = '', more = {}) => response.writeHead(status, { ...cors, ...more }).end(body)
-  if (url.includes('getUploadParam')) {
-    const keys = { accessKeyId: 'id', accessKeySecret: 'secret', stsToken: 'token' }
-    const data = { ...keys, region: 'here', bucket: 'files', filePrefix: 'u1', endpoint: address() }
-    return answer(200, JSON.stringify({ code: 200, data }))
-  }
-  const call = method === 'HEAD' ? 'look' : method === 'PUT' ? 'part' : url.includes('uploads') ? 'begin' : 'close'
-  storage.calls.push(call)
-  const body = (await request.toArray()).join('')
-  const isThere = storage.file !== undefined
-  if (call === 'part') storage.part = body
-  if (call === 'close') storage.file ??= storage.part
-  const [next] = storage.breaks
-  if (call === next) {
-    storage.breaks.shift()
-    return response.destroy()
-  }
-  if (call === 'look') return answer(200, '', { 'content-length': storage.file?.length })
-  if (isThere) return answer(409, '<Error><Code>FileAlreadyExists</Code></Error>')
-  return answer(200, '<Result><UploadId>1</UploadId></Result>', { etag: '"1"' })
 })
-const address = () => `http://localhost:${(server.address() as AddressInfo).port}`
+app.get('/api/getUploadParam/24', async (c) => {
+  const place = { region: 'here', bucket: 'files', filePrefix: 'u1', endpoint: address }
+  return c.json({ code: 200, data: { ...place, ...(await issueKeys(world.tokens, 1, line.keysLast)) } })
+})
+serveObjectStorage(app, world)
+serveFiles(app, world)
 
+let server: ServerType
+let address = ''
 /** In place of the half a second that passes between two tries. */
 let pause = 1
 
 beforeAll(async () => {
-  await once(server.listen(0), 'listening')
-  window.desktop = { endpoints: { production: { baseUrl: address() } } } as DesktopBridge
+  address = await new Promise((resolve) => {
+    server = serve({ fetch: app.fetch, port: 0 }, ({ port }) => resolve(`http://localhost:${port}`))
+  })
+  window.desktop = { endpoints: { production: { baseUrl: address } } } as DesktopBridge
   vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(console, 'warn').mockReturnValue()
   const { setTimeout } = globalThis
   vi.stubGlobal('setTimeout', (run: () => void, wait?: number) => setTimeout(run, wait === 500 ? pause : wait))
 })
-afterAll(() => void server.close())
-beforeEach(() => void Object.assign(storage, { file: undefined, part: '', calls: [], breaks: [] }))
-
-const film = new File(['0123456789'.repeat(20_000)], '客厅.mp4', { type: 'video/mp4' })
-
-test.each<[string, breaks: Call[], calls: Call[]]>([
-  ['for a while', Array(100).fill('part'), ['begin', ...Array(101).fill('part'), 'close']],
-  ['before the last answer', ['close'], ['begin', 'part', 'close', 'close', 'look']],
-])('a film arrives whole though the line breaks %s', async (_, breaks, calls) => {
-  storage.breaks = breaks
-  const { url } = await uploadTo('album', film)
-  expect(url).toBe(`${address()}/files/u1/${encodeURIComponent(film.name)}`)
-  expect(storage).toMatchObject({ calls, file: await film.text() })
+afterAll(() => {
+  server.close()
+  rmSync(folder, { recursive: true })
+})
+beforeEach(() => {
+  rmSync(world.files, { recursive: true, force: true })
+  Object.assign(line, { calls: [], events: [], keysLast: 3600 })
+  vi.useRealTimers()
 })
 
-test.each<[string, state: Partial<typeof storage>, reason: string]>([
-  ['the name belongs to another file', { file: 'other' }, '同名文件已存在'],
-  ['the line stays broken', { breaks: Array(200).fill('part') }, '网络连接失败'],
+const each = (times: number, call: Call, event: Event) =>
+  Array.from({ length: times }, (): [Call, Event] => [call, event])
+
+const film = new File(['0123456789'.repeat(20_000)], '客厅.mp4', { type: 'video/mp4' })
+const place = join(world.files, 'u1', film.name)
+
+test.each<[string, events: typeof line.events, calls: Call[]]>([
+  ['nothing happens', [], ['part', 'close']],
+  ['the line breaks for a while', each(100, 'part', 'break'), [...Array<Call>(101).fill('part'), 'close']],
+  ['the line breaks before the last answer', [['close', 'break']], ['part', 'close', 'close', 'look']],
+  // Corrected once too often, since the storage has the right time again.
+  ['the clock is wrong', [['part', 'differ']], ['part', 'part', 'part', 'close']],
+  ['the browser repeats the last call', [['close', 'repeat']], ['part', 'close', 'close', 'look']],
+  [
+    'the computer sleeps longer than the keys last, and its line takes a while to come back',
+    [['part', 'sleep'], ...each(3, 'keys', 'break')],
+    ['part', 'keys', 'keys', 'keys', 'keys', 'part', 'close'],
+  ],
+])('a film arrives whole when %s', async (_, events, calls) => {
+  line.events = events
+  const { url } = await uploadTo('album', film)
+  expect(url).toBe(`${address}/files/u1/${encodeURIComponent(film.name)}`)
+  expect(line).toMatchObject({ calls: ['keys', 'begin', ...calls], events: [] })
+  expect(readFileSync(place, 'utf8')).toBe(await film.text())
+})
+
+test.each<[string, state: Partial<typeof line>, reason: string]>([
+  ['the line stays broken', { events: each(200, 'part', 'break') }, '网络连接失败'],
+  ['the storage takes no keys', { keysLast: -1 }, '存储服务未接收该文件'],
 ])('a film is refused when %s', async (_, state, reason) => {
-  Object.assign(storage, state)
+  Object.assign(line, state)
   await expect(uploadTo('album', film)).rejects.toThrow(`${film.name}：${reason}`)
-  expect(storage.file).toBe(state.file)
+  expect(existsSync(place)).toBe(false)
+})
+
+test('the same film is refused when it is chosen once more', async () => {
+  await uploadTo('album', film)
+  await expect(uploadTo('album', film)).rejects.toThrow(`${film.name}：同名文件已存在`)
+})
+
+test('a film that needs new keys waits until its user has signed in again', async () => {
+  line.events = [['part', 'sleep'], ...each(2, 'keys', 'expire')]
+  const sent = uploadTo('album', film)
+  await vi.waitFor(() => expect(line.events).toEqual([]))
+  await expect.poll(() => (bus.emit('signedInAgain'), existsSync(place))).toBe(true)
+  await sent
 })
 
 test('a cancelled film is not sent again', async () => {
   pause = 500
   const cancel = new AbortController()
-  storage.breaks = ['part']
+  line.events = [['part', 'break']]
   const sent = uploadTo('album', film, undefined, cancel.signal)
-  await vi.waitFor(() => expect(storage.breaks).toEqual([]))
+  await vi.waitFor(() => expect(line.events).toEqual([]))
   cancel.abort()
   await expect(sent).rejects.toThrow('abort')
-  expect(storage.calls).toEqual(['begin', 'part'])
+  expect(line.calls).toEqual(['keys', 'begin', 'part'])
 })

@@ -2,6 +2,7 @@ import OSS from 'ali-oss'
 import type { UploadCredentials } from '#contract/records/uploads'
 import type { Id } from '@/core/operation'
 import { payload } from '@/core/request'
+import { Refusal } from '@/core/response'
 import { storage } from '@/core/storage'
 import { sendFromDisk } from './albumTransport'
 import type { StoredFile } from './uploads'
@@ -12,6 +13,8 @@ export const getUploadParam = design.get<UploadCredentials, [type: Id, signal?: 
   '/api/getUploadParam/{type}',
   {
     strict: true,
+    // Whoever uploads tells of it, and on the way it is asked for again.
+    isNoError: true,
     headers: () => ({ rong_auth_cookie: storage.text('cookie') || null }),
   },
 )
@@ -36,35 +39,45 @@ function explain({ name }: File, failure: { code?: string; status?: number }): n
 
 /** As `sendFromDisk` gives it. */
 interface Answered {
-  headers: Record<string, string>
-  requestUrls: string[]
+  requestUrls?: string[]
 }
 
-/** What the types of the storage's client leave out. */
-type Storage = OSS & { getObjectMeta: (path: string) => Promise<{ res: Answered }> }
+async function askForLeave(signal: AbortSignal) {
+  try {
+    const { region, bucket, filePrefix, endpoint, ...keys } = await payload(getUploadParam(albumType, signal))
+    return { region, bucket, filePrefix, endpoint, keys }
+  } catch (failure) {
+    // For the storage's client, a line that broke: it tries again.
+    throw failure instanceof Refusal ? failure : Object.assign(failure as Error, { status: -1 })
+  }
+}
 
 interface Wish {
   name: string
+  /** Tells the file of this upload from others of its name. */
+  mark: string
   onProgress: (share: number) => void
   signal: AbortSignal
 }
 
 /** Never replaces another file of that name. */
-export async function storeInAlbum(file: File, { name, onProgress, signal }: Wish): Promise<StoredFile> {
-  const leave = await payload(getUploadParam(albumType, signal))
-  const { region, bucket, filePrefix, endpoint, ...keys } = leave
-  const { urllib, partOf, mayBeStored } = sendFromDisk((bytes) => onProgress(bytes / file.size), signal)
+export async function storeInAlbum(file: File, { name, mark, onProgress, signal }: Wish): Promise<StoredFile> {
+  const { region, bucket, filePrefix, endpoint, keys: first } = await askForLeave(signal)
+  let keys: typeof first | undefined = first
+  const dropKeys = () => (keys = undefined)
+  const { urllib, partOf, mayBeStored } = sendFromDisk((bytes) => onProgress(bytes / file.size), dropKeys, signal)
   const client = new OSS({
-    ...keys,
+    ...first,
     bucket,
     // When a line breaks, what had arrived before isn't sent again. It may take a minute to come back: two tries a second.
     ...({ urllib, retryMax: 120, requestErrorRetryHandle: () => !signal.aborted } as object),
     ...(endpoint
       ? { endpoint, secure: endpoint.startsWith('https'), sldEnable: true }
       : { region: `oss-${region}`, secure: true }),
-    // Large films take longer than the keys last.
-    refreshSTSToken: () => payload(getUploadParam(albumType)),
-  }) as Storage
+    // Asked before each try, not by the clock: a computer may sleep longer than they last.
+    refreshSTSTokenInterval: -Infinity,
+    refreshSTSToken: async () => (keys ??= (await askForLeave(signal)).keys),
+  })
   Object.assign(client, { _createBuffer: partOf })
   const kind = ['video', 'image'].find((kind) => file.type.startsWith(kind))
   const path = `${filePrefix}/${name}`
@@ -74,17 +87,17 @@ export async function storeInAlbum(file: File, { name, onProgress, signal }: Wis
       partSize: 50 * 1024 * 1024,
       timeout: 200 * 60 * 1000,
       mime: 'text/plain',
-      meta: (kind ? { picture: kind } : {}) as never,
+      meta: { ...(kind && { picture: kind }), mark } as never,
       headers: { 'Content-Encoding': 'utf-8', 'x-oss-forbid-overwrite': 'true' },
     })
-    .catch(async (failure: object) => {
+    .catch(async (failure: { status?: number }) => {
       signal.throwIfAborted()
-      // Repeated after its answer was lost, the last call finds the file that it has made itself.
-      const found = mayBeStored() && (await client.getObjectMeta(path).catch(() => undefined))
-      if (!found || Number(found.res.headers['content-length']) !== file.size) explain(file, failure)
-      return found
+      // Repeated after its answer was lost, also by the browser itself, the last call finds the file that it has made.
+      const mayBeOwn = mayBeStored() || failure.status !== -1
+      const found = mayBeOwn ? await client.head(path).catch(() => undefined) : undefined
+      return found?.meta?.mark === mark ? found : explain(file, failure)
     })
-  const [address = ''] = (res as Answered).requestUrls
+  const [address = ''] = (res as Answered).requestUrls ?? []
   const url = address.replace(/\?[^?]*$/, '')
   return { url, cover: url + frame }
 }

@@ -13,9 +13,9 @@ const browsersOwn = ['content-length', 'host']
 /**
  * Has the browser send the parts of a file as they lie on the disk. The storage's own client reads each into memory
  * first, and with a film of some hundred megabytes the whole window stands still meanwhile. `sent` hears how many bytes
- * have gone out, all parts together.
+ * have gone out, all parts together; `expired`, that the storage no longer takes the keys.
  */
-export function sendFromDisk(sent: (bytes: number) => void, signal: AbortSignal) {
+export function sendFromDisk(sent: (bytes: number) => void, expired: () => void, signal: AbortSignal) {
   const parts = new Map<string, number>()
   let mayBeStored = false
 
@@ -27,7 +27,8 @@ export function sendFromDisk(sent: (bytes: number) => void, signal: AbortSignal)
         headers: Object.fromEntries(
           Object.entries(given).filter(([name]) => !browsersOwn.includes(name.toLowerCase())),
         ),
-        data: content,
+        // Without any, the type would be left out, which is signed.
+        data: content ?? '',
         timeout,
         signal,
         responseType: 'text',
@@ -45,6 +46,11 @@ export function sendFromDisk(sent: (bytes: number) => void, signal: AbortSignal)
         // The client's mark for a line that broke.
         throw Object.assign(failure, { status: -1 })
       })
+    if (status === 403 && /<Code>(.*SecurityToken.*|InvalidAccessKeyId)</.test(data)) {
+      expired()
+      // The client's mark for a call that took too long: it signs it anew, too.
+      throw Object.assign(new Error(data), { status: -2 })
+    }
     return { status, headers, data, res: { status, headers, requestUrls: [url] } }
   }
 

@@ -52,7 +52,7 @@ export async function uploadTo(
   if (target === 'album' || target === 'projectAlbum') {
     const { storeInAlbum, newName } = await import('./albumStorage')
     const { name } = file as File
-    const wish = { name: target === 'album' ? name : newName(name), onProgress }
+    const wish = { name: target === 'album' ? name : newName(name), mark: newName(''), onProgress }
     return sendToAlbum((signal) => storeInAlbum(file as File, { ...wish, signal }), signal)
   }
   const { send, field, type, isNoError } = forms[target]

@@ -4,7 +4,6 @@ import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { UserProfile } from '#contract/records/account'
 import type { Project, ShowFlatProject, ShowFlatReview } from '#contract/records/project'
-import type { UploadCredentials } from '#contract/records/uploads'
 import { missing } from './http/operations'
 import { startServices } from './server'
 import { troublesAt } from '../../tools/runningServices.mjs'
@@ -186,29 +185,4 @@ test('a show flat is reviewed by its organisation, and all of it outlives a rest
     id: flat?.id,
     type: 3,
   })
-})
-
-/** Calls the object storage with the keys of one upload. */
-async function storageCalls() {
-  const { data } = await send<UploadCredentials>('GET', '/api/getUploadParam/24', designer.cookie)
-  const headers = { 'x-oss-security-token': data!.stsToken }
-  return (method: string, name: string, body?: string) =>
-    fetch(`${services.url}/files/${data!.filePrefix}/${name}`, { method, headers, body })
-}
-
-test('an object that cannot be stored is no success', async () => {
-  const call = await storageCalls()
-  // Nothing can be put below a file.
-  expect([(await call('PUT', 'a', 'x')).status, (await call('PUT', 'a/b', 'x')).status]).toEqual([200, 500])
-})
-
-test('an object may have as long a name as a file, with marks of its own', async () => {
-  const call = await storageCalls()
-  const name = encodeURIComponent(`${'客'.repeat(80)}<1>&.mp4`)
-  const begun = await (await call('POST', `${name}?uploads`)).text()
-  expect(begun).toContain('客&lt;1&gt;&amp;.mp4</Key>')
-  const upload = `uploadId=${/<UploadId>(\w+)/.exec(begun)?.[1]}`
-  await call('PUT', `${name}?partNumber=1&${upload}`, 'film')
-  expect((await call('POST', `${name}?${upload}`)).status).toBe(200)
-  expect(await (await call('GET', name)).text()).toBe('film')
 })

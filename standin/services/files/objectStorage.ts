@@ -8,6 +8,7 @@ import type { App } from '../http/app'
 import type { World } from '../world'
 import { placeOf } from './names'
 import { keep } from './receive'
+import { refusalOf } from './storageKeys'
 
 /**
  * The bucket "files" of an object storage: plain and multipart uploads with temporary credentials. What it holds is
@@ -23,10 +24,15 @@ const xml = (name: string, fields: Record<string, string>) =>
 
 const headers = { 'content-type': 'application/xml' }
 
+/** What a file shall be known by. */
+const metaOf = (c: Context) => Object.entries(c.req.header()).filter(([name]) => name.startsWith('x-oss-meta-'))
+
 export function serveObjectStorage(app: App, { files, tokens }: World) {
   const waiting = join(files, '..', 'parts')
   const partsOf = (upload: string) => placeOf(waiting, upload)
-  const refused = (c: Context, status: 400 | 403 | 409 | 500, Code: string, Message: string) =>
+  /** Of the uploads under way, and of the files that came while these services run. */
+  const meta = new Map<string, [name: string, value: string | undefined][]>()
+  const refused = (c: Context, status: 400 | 404 | 409 | 500, Code: string, Message: string) =>
     c.body(xml('Error', { Code, Message }), status, headers)
 
   /** Gives what to answer when the disk doesn't take it: clients read the status alone. */
@@ -39,20 +45,36 @@ export function serveObjectStorage(app: App, { files, tokens }: World) {
       },
     )
 
-  app.on(['PUT', 'POST', 'DELETE'], `/${bucket}/:key{.+}`, async (c) => {
+  const end = async (upload: string) => {
+    meta.delete(upload)
+    await rm(partsOf(upload), { recursive: true, force: true })
+  }
+
+  const everyFile = `/${bucket}/:key{.+}`
+  app.use(everyFile, async (c, next) => {
+    const mayEverybody = ['GET', 'HEAD'].includes(c.req.method) && !c.req.header('authorization')
+    const refusal = mayEverybody ? undefined : await refusalOf(c, tokens, bucket, c.req.param('key'))
+    return refusal ? c.body(xml('Error', refusal), 403, headers) : next()
+  })
+
+  app.get(everyFile, (c, next) => {
+    meta.get(c.req.param('key'))?.forEach(([name, value]) => c.header(name, value))
+    return next()
+  })
+
+  app.on(['PUT', 'POST', 'DELETE'], everyFile, async (c) => {
     const key = c.req.param('key')
-    const owner = await tokens.read('storage', c.req.header('x-oss-security-token'))
-    if (!owner || !key.startsWith(`u${owner}/`))
-      return refused(c, 403, 'AccessDenied', 'The credentials do not allow this.')
+    const { uploadId, partNumber } = c.req.query()
+    if (uploadId && !meta.has(uploadId))
+      return refused(c, 404, 'NoSuchUpload', 'The specified upload does not exist: it was completed or aborted.')
     const place = placeOf(files, key)
-    const forbidden = c.req.header('x-oss-forbid-overwrite') === 'true' && existsSync(place)
+    const forbidden = !partNumber && c.req.header('x-oss-forbid-overwrite') === 'true' && existsSync(place)
     if (forbidden)
       return refused(c, 409, 'FileAlreadyExists', 'The object you specified already exists and can not be overwritten.')
 
-    const { uploadId, partNumber } = c.req.query()
     const given = c.env.incoming
     if (c.req.method === 'DELETE') {
-      if (uploadId) await rm(partsOf(uploadId), { recursive: true, force: true })
+      if (uploadId) await end(uploadId)
       return c.body(null, 204)
     }
     if (c.req.method === 'PUT') {
@@ -63,18 +85,21 @@ export function serveObjectStorage(app: App, { files, tokens }: World) {
         noted(given, (bytes) => hash.update(bytes)),
         target,
       )
+      if (!failure && !uploadId) meta.set(key, metaOf(c))
       return failure ?? c.body(null, 200, { ETag: `"${hash.digest('hex').toUpperCase()}"` })
     }
-    if (c.req.query('uploads') !== undefined) {
+    if (!uploadId) {
       const UploadId = randomBytes(12).toString('hex')
+      meta.set(UploadId, metaOf(c))
       return c.body(xml('InitiateMultipartUploadResult', { Bucket: bucket, Key: key, UploadId }), 200, headers)
     }
-    const folder = partsOf(uploadId ?? '')
+    const folder = partsOf(uploadId)
     const parts = existsSync(folder) ? (await readdir(folder)).sort() : []
     if (!parts.length) return refused(c, 400, 'InvalidPart', 'The upload has no parts.')
     const failure = await stored(c, joined(parts.map((part) => join(folder, part))), place)
     if (failure) return failure
-    await rm(folder, { recursive: true, force: true })
+    meta.set(key, meta.get(uploadId) ?? [])
+    await end(uploadId)
     return c.body(
       xml('CompleteMultipartUploadResult', { Bucket: bucket, Key: key, ETag: `${uploadId}-${parts.length}` }),
       200,

@@ -1,4 +1,5 @@
 import { bucket } from '../../files/objectStorage'
+import { issueKeys } from '../../files/storageKeys'
 import { here } from '../../http/addresses'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
@@ -10,8 +11,6 @@ export default ({ tokens }: World) => [
     endpoint: here,
     bucket,
     filePrefix: `u${me.id}/${new Date().toISOString().slice(0, 10)}`,
-    accessKeyId: `local-${me.id}`,
-    accessKeySecret: 'local',
-    stsToken: await tokens.issue('storage', me.id),
+    ...(await issueKeys(tokens, me.id)),
   })),
 ]
