@@ -15,7 +15,10 @@ export interface Settings {
   attachments: string
   /** What the addresses of uploaded pictures begin with, without a trailing "/". */
   staticFileBase: string
-  /** Further origins whose answers pages may read: object storage, client downloads, messaging. */
+  /**
+   * Further origins whose answers pages may read: object storage, client downloads, messaging. Albums are stored at
+   * the bucket's own host, `https://<bucket>.<endpoint>`.
+   */
   hosts: string[]
   /** What streams rented computers. */
   streaming: Streaming
