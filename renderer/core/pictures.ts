@@ -16,8 +16,32 @@ export const sized = (address: string, { width, height }: { width: number; heigh
 const resized = (address: string, width: number) =>
   `${address}?x-oss-process=image/resize,w_${width},m_lfit/quality,q_70`
 
-/** The same picture, small enough for a message. */
 export const thumbnail = (address: string) => resized(address, 300)
+
+/** The same picture, small enough to travel within a message: a JPEG, since no other kind is sure to be. */
+export async function messagePicture(address: string, signal: AbortSignal) {
+  const small = `${address}?x-oss-process=image/resize,w_${messageSide},h_${messageSide},m_lfit/format,jpg/quality,q_70`
+  const made = await fetch(small, { signal })
+  if (made.ok) return made.blob()
+  // The storage makes none of pictures above 20 MB.
+  const whole = await fetch(address, { signal })
+  if (!whole.ok) throw new Error(`No picture: ${whole.status}`)
+  return shrunk(await createImageBitmap(await whole.blob()))
+}
+
+const messageSide = 300
+
+function shrunk(picture: ImageBitmap) {
+  const share = Math.min(1, messageSide / Math.max(picture.width, picture.height))
+  const [width, height] = [picture.width, picture.height].map((side) => Math.ceil(side * share)) as [number, number]
+  const canvas = new OffscreenCanvas(width, height)
+  const context = canvas.getContext('2d')!
+  context.fillStyle = 'white'
+  context.fillRect(0, 0, width, height)
+  context.drawImage(picture, 0, 0, width, height)
+  picture.close()
+  return canvas.convertToBlob({ type: 'image/jpeg', quality: 0.7 })
+}
 
 /** A picture for a place that is so wide. Those that lie elsewhere, or name a size already, stay as they are. */
 export function smaller(address: string, width: number) {

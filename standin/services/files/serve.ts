@@ -32,6 +32,7 @@ export function serveFiles(app: App, { files }: World) {
       if (process?.startsWith('video/snapshot')) return c.redirect('/pictures/video/1.svg')
       const path = placeOf(join(files, folder), decodeURIComponent(c.req.path).replace(`/${address}/`, ''))
       const smaller = process && (await scaled(path, process))
+      if (smaller === 'refused') return c.body(null, 400)
       if (smaller) {
         const headers = { 'content-type': `image/${smaller.info.format}`, 'cache-control': 'max-age=86400' }
         return c.body(new Uint8Array(smaller.data), 200, headers)
