@@ -12,9 +12,15 @@ import settings from './settings.json' with { type: 'json' }
 const here = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 const testing = Boolean(process.env.VITEST)
 
-/** The messaging provider can't be reached from everywhere: local services bring a stand-in for its package along. */
-const services = Number(manifest.is_test) === 1 ? settings.test : settings.production
-const isLocal = ['localhost', '127.0.0.1'].includes(new URL(services.IM).hostname)
+/**
+ * The messaging provider can't be reached from everywhere: local services bring a stand-in for its package along. The
+ * settings are those that the application will read.
+ */
+const set = Number(manifest.is_test) === 1 ? 'test' : 'production'
+const { LANXU_SETTINGS } = process.env
+const given = LANXU_SETTINGS ? (JSON.parse(readFileSync(LANXU_SETTINGS, 'utf8')) as Partial<typeof settings>) : {}
+const { IM } = { ...settings[set], ...given[set] }
+const isLocal = ['localhost', '127.0.0.1'].includes(new URL(IM).hostname)
 const messaging: Record<string, string> = isLocal ? { '@rongcloud/imlib-next': here('standin/messaging/index.ts') } : {}
 
 /** Met one by one, they would each have the dev server load the page anew. */

@@ -58,7 +58,8 @@ export function install() {
 }
 
 const sources = ['contract', 'main', 'preload', 'renderer', 'standin', 'static', 'tools/build.mjs']
-const settings = ['vite.config.ts', 'package.json', 'package-lock.json', 'settings.json']
+const given = process.env.LANXU_SETTINGS || []
+const settings = ['vite.config.ts', 'package.json', 'package-lock.json', 'settings.json'].concat(given)
 
 const filesBelow = (path) =>
   statSync(path).isDirectory()
