@@ -82,6 +82,9 @@ export interface ServiceAddresses {
   buyer_update: string
   /** Web front of the wholesale mall. */
   mm_mall_pc: string
-  /** Application key at the messaging provider: 13 lower-case letters and digits. */
+  /**
+   * Application key at the messaging provider: 13 lower-case letters and digits. There, stored history and "多设备消息同步" are
+   * on, unread counts kept by its servers are off, and the list of safe domains is empty.
+   */
   rongcloud_app_key: string
 }
