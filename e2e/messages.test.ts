@@ -1,5 +1,7 @@
+import { writeFile } from 'node:fs/promises'
+import { join } from 'node:path'
 import type { Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, expect, onTestFinished, test } from 'vitest'
 import { press } from './support/press'
 import { told } from './support/prompts'
 import { signIn } from './support/signIn'
@@ -124,8 +126,9 @@ test('whom a link names during an outage is shown when it is over', async () => 
   expect(await isWriting(designer)).toBe(true)
 })
 
+const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
+
 test('pictures are sent by file and by paste', async () => {
-  const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
   const picture = () => customer.locator('.message-list .opening-picture img').last().getAttribute('src')
   const before = await picture()
   const chooser = designer.locator('.message-composer input[type=file]')
@@ -134,13 +137,59 @@ test('pictures are sent by file and by paste', async () => {
   await chooser.setInputFiles({ name: '客厅.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
   await expect.poll(picture).not.toBe(before)
   const chosen = await picture()
-  await field(designer).evaluate((element, pixel) => {
-    const bytes = Uint8Array.from(atob(pixel), (character) => character.charCodeAt(0))
+  // As large as a photo on the screen.
+  await field(designer).evaluate(async (element) => {
+    const canvas = new OffscreenCanvas(1000, 800)
+    const context = canvas.getContext('2d')!
+    const noise = context.createImageData(1000, 800)
+    for (let at = 0; at < noise.data.length; at += 50_000) crypto.getRandomValues(noise.data.subarray(at, at + 50_000))
+    context.putImageData(noise, 0, 0)
     const clipboardData = new DataTransfer()
-    clipboardData.items.add(new File([bytes], 'pasted.png', { type: 'image/png' }))
+    clipboardData.items.add(new File([await canvas.convertToBlob()], 'pasted.png', { type: 'image/png' }))
     element.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true }))
-  }, pixel)
+  })
   await expect.poll(picture).not.toBe(chosen)
+})
+
+test('twelve pictures chosen together all arrive, also one that the storage makes no small picture of', async () => {
+  await talkWith(customer, /沟通群/)
+  const size = 3000
+  const bitmap = Buffer.alloc(54 + size * size * 3, 200)
+  const fields = [bitmap.length, 0, 54, 40, size, size, (24 << 16) | 1, 0, 0, 0, 0, 0, 0]
+  bitmap.write('BM')
+  fields.forEach((value, index) => bitmap.writeUInt32LE(value, 2 + 4 * index))
+  const pictures = Array.from({ length: 12 }, (_, index) => join(workbenches[0]!.folder, `${index}.png`))
+  await Promise.all(pictures.map((path, index) => writeFile(path, index ? Buffer.from(pixel, 'base64') : bitmap)))
+  await designer.locator('.message-composer input[type=file]').setInputFiles(pictures)
+  const entry = customer.locator('.conversation-list').getByRole('button', { name: /书瑶/ })
+  await expect.poll(() => entry.innerText()).toMatch(/\b12\b/)
+})
+
+test('who signs in on a second computer is told so on the first, and goes on there when they like', async () => {
+  await talkWith(designer, /明远/)
+  await talkWith(customer, /书瑶/)
+  await field(designer).fill('写到一半')
+  const second = await openWorkbench({ beside: workbenches[0] })
+  onTestFinished(() => second.close())
+  const other = await enter(second, '13800000001', '设计师')
+  const question = (page: Page) => page.getByText('您的账号正在其他设备上使用消息，此处已断开')
+  await question(designer).waitFor()
+  await press(designer, '取消')
+  await say(customer, '换电脑了吗？')
+  await talkWith(other, /明远/)
+  await said(other, '换电脑了吗？').waitFor()
+  expect(await said(designer, '换电脑了吗？').count()).toBe(0)
+
+  await press(designer, '重试')
+  await said(designer, '换电脑了吗？').waitFor()
+  expect(await field(designer).inputValue()).toBe('写到一半')
+  await press(designer, '发送')
+  await said(customer, '写到一半').waitFor()
+  await question(other).waitFor()
+  await press(other, '重新连接')
+  await said(other, '写到一半').waitFor()
+  await press(designer, '重新连接')
+  await question(other).waitFor()
 })
 
 test('a group is made in the address book, and who is removed from it learns that', async () => {

@@ -1,17 +1,23 @@
 // @vitest-environment jsdom
 import { createPinia, setActivePinia } from 'pinia'
-import { expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { ref } from 'vue'
 import type { ImUser } from '#contract/records/account'
 import type { ChatConversation, ChatMessage } from '#contract/records/chat'
 import { bus } from '@/core/bus'
-import { messaging } from '@/core/messaging'
+import { invalidTokens, messaging } from '@/core/messaging'
+import { ask, toast } from '@/core/prompts'
 import { RequestFailure } from '@/core/request'
 import { groupMembers } from '@/services/accountImApi'
 import { useAccount } from './account'
 import { useConversations } from './conversations'
+import { router } from './pages/router'
 
 vi.mock('@/core/messaging')
+vi.mock('@/core/prompts')
 vi.mock('@/services/accountImApi')
+// A mocked one tells nobody that it has changed, and stores of former tests would hear of a shared one.
+beforeEach(() => void Object.assign(messaging, { ended: ref<number>() }))
 
 const conversation = (conversationType: 1 | 3 | 6, targetId: string, unread: number, latest: object = {}) =>
   ({
@@ -78,4 +84,43 @@ test('a group ends for who has left it or was removed, and for nobody else', asy
     'another removed',
     'a namesake removed',
   ])
+})
+
+test('a line that has ended is put up again when the user wishes, and asked for over no other sign-in', async () => {
+  setActivePinia(createPinia())
+  useConversations()
+  const connect = vi.spyOn(messaging, 'connect').mockClear()
+  const answers = [true, false]
+  vi.mocked(ask).mockImplementation(async () => answers.shift()!)
+  messaging.ended.value = 31010
+  await vi.waitFor(() => expect(connect).toHaveBeenCalledOnce())
+  messaging.ended.value = undefined
+  messaging.ended.value = 31010
+  const { until } = vi.mocked(ask).mock.lastCall![1]!
+  expect(until?.aborted).toBe(false)
+  messaging.ended.value = 2
+  expect(until?.aborted).toBe(true)
+  expect(ask).toHaveBeenCalledTimes(2)
+  expect(connect).toHaveBeenCalledOnce()
+})
+
+test('an expired token leads to the sign-in page, before anybody tries it again', async () => {
+  setActivePinia(createPinia())
+  // Mocked, the list has become empty.
+  invalidTokens.push(31020)
+  const conversations = useConversations()
+  let arrive = () => {}
+  const push = vi.spyOn(router, 'push').mockReturnValue(new Promise((done) => (arrive = () => done(undefined))))
+  vi.spyOn(messaging, 'connect').mockImplementationOnce(async () => {
+    messaging.ended.value = 31020
+    throw new Error('refused')
+  })
+  const failed = vi.fn()
+  const connecting = conversations.connect().catch(failed)
+  await vi.waitFor(() => expect(push).toHaveBeenCalledExactlyOnceWith('/login'))
+  expect(vi.mocked(toast).mock.lastCall).toEqual(['warning', 'token无效，请重新登录'])
+  expect(failed).not.toHaveBeenCalled()
+  arrive()
+  await connecting
+  expect(failed).toHaveBeenCalledOnce()
 })

@@ -1,9 +1,9 @@
 import { defineStore } from 'pinia'
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import type { ChatConversation, ConversationId, GroupNotice } from '#contract/records/chat'
 import { bus } from '@/core/bus'
-import { invalidToken, messaging, MessagingFailure } from '@/core/messaging'
-import { toast } from '@/core/prompts'
+import { invalidTokens, messaging, usedElsewhere } from '@/core/messaging'
+import { ask, toast } from '@/core/prompts'
 import { RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
 import { throttle } from '@/core/timing/timing'
@@ -91,13 +91,31 @@ export const useConversations = defineStore('conversations', () => {
       await refresh()
     } catch (failure) {
       console.error(failure)
-      if (failure instanceof MessagingFailure && failure.code === invalidToken) {
-        toast('warning', 'token无效，请重新登录')
-        await router.push('/login')
-      }
+      await signingIn
       throw failure
     }
   }
+
+  /** Unasked, two computers of one user would throw each other out for ever. */
+  async function offerLine(until: AbortSignal) {
+    const options = { confirmButtonText: '重新连接', until, overPages: true }
+    if (!(await ask('您的账号正在其他设备上使用消息，此处已断开', options))) return
+    await connect().catch(() => toast('error', '消息连接失败'))
+  }
+
+  let signingIn: Promise<unknown> | undefined
+  function endLine(code: number | undefined, _before: unknown, onCleanup: (cleanup: () => void) => void) {
+    if (code === usedElsewhere) {
+      const isOver = new AbortController()
+      onCleanup(() => isOver.abort())
+      void offerLine(isOver.signal)
+    } else if (code && invalidTokens.includes(code)) {
+      toast('warning', 'token无效，请重新登录')
+      signingIn = router.push('/login')
+    }
+  }
+  // At once: whoever has asked for the line waits until the user has been led away.
+  watch(messaging.ended, endLine, { flush: 'sync' })
 
   return { list, unreadTotal, latestGroupMessages, refresh, markRead, remove, connect }
 })

@@ -12,6 +12,7 @@ interface Result {
 export enum Events {
   CONNECTING = 'CONNECTING',
   CONNECTED = 'CONNECTED',
+  DISCONNECT = 'DISCONNECT',
   SUSPEND = 'SUSPEND',
   MESSAGES = 'MESSAGES',
   CONVERSATION = 'CONVERSATION',
@@ -26,12 +27,15 @@ export enum LogL {
   DEBUG = 4,
 }
 
-const notConnected: Result = { code: 30002 }
+const codes = { success: 0, endedHere: 2, notConnected: 30002, broken: 30011, tooLarge: 30016 }
 const retryAfter = 500
+/** Of a message's content, in bytes. */
+const mostBytes = 131_072
 
+let state = Events.DISCONNECT
 let line: WebSocket | undefined
-/** Whose line shall stand, also after it broke. */
-let wanted: string | undefined
+/** Whose line it is: another token is taken only after a disconnect. */
+let user = { token: '', userId: '' }
 /** When the last message was sent that has reached this page. */
 let latest = 0
 let asked = 0
@@ -49,28 +53,80 @@ export const removeEventListener = (event: Events, listener: (event: never) => v
   void listeners.get(event)?.delete(listener as (event: unknown) => void)
 export const removeEventListeners = (event: Events) => void listeners.delete(event)
 
-export async function connect(token: string): Promise<Result> {
-  await disconnect()
-  latest = 0
-  wanted = token
-  return open(token)
+const is = (one: Events) => state === one
+/** Each change is told once, and its code says why the line is down. */
+function become(next: Events, code?: number) {
+  if (is(next)) return
+  state = next
+  if (next === Events.DISCONNECT) user.userId = ''
+  tell(next, code)
 }
 
-/** What the services say: how the connection went, messages, what was read elsewhere, or the answer to a question. */
+let opening: Promise<Result> | undefined
+
+/**
+ * Whoever disconnects meanwhile comes first, as with the provider's package: that takes the closed line for one that stands,
+ * until it is disconnected once more.
+ */
+async function open() {
+  opening = dial()
+  const result = await opening
+  opening = undefined
+  return result
+}
+
+export async function connect(token: string): Promise<Result> {
+  if (is(Events.CONNECTED)) return { code: codes.success, data: { userId: user.userId } }
+  if (opening) return opening
+  user = { token, userId: '' }
+  latest = 0
+  become(Events.CONNECTING)
+  const result = await open()
+  if (result.code === codes.success) become(Events.CONNECTED)
+  else become(Events.DISCONNECT, result.code)
+  return result
+}
+
+/** A line that broke is taken up again, and what was missed comes with it. */
+async function connectAgain() {
+  if (!is(Events.SUSPEND)) return
+  become(Events.CONNECTING)
+  const { code } = await open()
+  if (code === codes.success) become(Events.CONNECTED)
+  else if (code !== codes.notConnected) become(Events.DISCONNECT, code)
+  else if (is(Events.CONNECTING)) {
+    become(Events.SUSPEND, code)
+    setTimeout(connectAgain, retryAfter)
+  }
+}
+
+export async function disconnect() {
+  await opening
+  become(Events.DISCONNECT, codes.endedHere)
+  hangUp()
+}
+
+function hangUp() {
+  const former = line
+  line = undefined
+  former?.close()
+  waiting.forEach((answer) => answer({ code: codes.broken }))
+  waiting.clear()
+}
+
+/** What the services say: how the connection went or why it ends, messages, what was read elsewhere, or an answer. */
 type Said = Result & {
   id?: number
   userId?: string
   latest?: number
   messages?: { sentTime: number }[]
   read?: ConversationId
+  ended?: number
 }
 
-function open(token: string): Promise<Result> {
-  tell(Events.CONNECTING)
+function dial(): Promise<Result> {
   const address = window.desktop.endpoints.production.IM.replace(/^http/, 'ws')
-  const opened = new WebSocket(`${address}/messaging?token=${encodeURIComponent(token)}&since=${latest}`)
-  line = opened
-  let stands = false
+  const opened = new WebSocket(`${address}/messaging?token=${encodeURIComponent(user.token)}&since=${latest}`)
   return new Promise((resolve) => {
     opened.addEventListener('message', ({ data }) => {
       const said = JSON.parse(data) as Said
@@ -80,47 +136,30 @@ function open(token: string): Promise<Result> {
       else if (said.id) {
         waiting.get(said.id)?.(said)
         waiting.delete(said.id)
+      } else if (said.ended) {
+        if (line !== opened) return
+        hangUp()
+        become(Events.DISCONNECT, said.ended)
       } else {
-        stands = Boolean(said.userId)
-        if (stands) tell(Events.CONNECTED)
+        if (said.userId) {
+          line = opened
+          user.userId = said.userId
+        }
         resolve({ code: said.code, data: { userId: said.userId } })
       }
     })
     opened.addEventListener('close', () => {
-      resolve(notConnected)
+      resolve({ code: codes.notConnected })
       if (line !== opened) return
-      line = undefined
-      endWaiting()
-      if (!stands) return
-      tell(Events.SUSPEND, notConnected.code)
-      connectAgain(token)
+      hangUp()
+      become(Events.SUSPEND, codes.broken)
+      void connectAgain()
     })
   })
 }
 
-/** A line that broke is taken up again, and what was missed comes with it. */
-function connectAgain(token: string) {
-  setTimeout(async () => {
-    if (line || wanted !== token) return
-    const { code } = await open(token)
-    if (code === notConnected.code) connectAgain(token)
-  }, retryAfter)
-}
-
-export async function disconnect() {
-  wanted = undefined
-  line?.close()
-  line = undefined
-  endWaiting()
-}
-
-function endWaiting() {
-  waiting.forEach((answer) => answer(notConnected))
-  waiting.clear()
-}
-
 function ask(what: object): Promise<Result> {
-  if (line?.readyState !== WebSocket.OPEN) return Promise.resolve(notConnected)
+  if (!is(Events.CONNECTED) || line?.readyState !== WebSocket.OPEN) return Promise.resolve({ code: codes.notConnected })
   const id = ++asked
   line.send(JSON.stringify({ id, ask: what }))
   return new Promise((resolve) => waiting.set(id, resolve))
@@ -146,9 +185,12 @@ export class ImageMessage extends Message {
 export const getConversationList = () => ask({ do: 'list' })
 export const getHistoryMessages = (conversation: ConversationId, { timestamp = 0, count = 20 } = {}) =>
   ask({ do: 'history', conversation, timestamp, count })
-export const sendMessage = (conversation: ConversationId, { messageType, content }: Message) =>
-  ask({ do: 'send', conversation, messageType, content })
+export const sendMessage = async (conversation: ConversationId, { messageType, content }: Message) => {
+  const isTooLarge = new TextEncoder().encode(JSON.stringify(content)).byteLength > mostBytes
+  if (is(Events.CONNECTED) && isTooLarge) return { code: codes.tooLarge }
+  return ask({ do: 'send', conversation, messageType, content })
+}
 export const clearMessagesUnreadStatus = (conversation: ConversationId) => ask({ do: 'read', conversation })
 export const removeConversation = (conversation: ConversationId) => ask({ do: 'remove', conversation })
-/** Other devices of the user learn it from the services. */
-export const sendSyncReadStatusMessage = (): Promise<Result> => Promise.resolve({ code: 0 })
+/** A message like any other to the provider; the user's other devices hear it. */
+export const sendSyncReadStatusMessage = (conversation: ConversationId) => ask({ do: 'tellRead', conversation })

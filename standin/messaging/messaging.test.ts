@@ -10,9 +10,11 @@ import { ask, signedIn } from '../services/testClient'
 const folder = mkdtempSync(join(tmpdir(), 'messaging-'))
 /** The lines that were opened, so that one can break. */
 const lines: WebSocket[] = []
+/** Where the next lines are opened: a phone's leaves that of a computer alone. */
+let platform = 'computer'
 class Line extends WebSocket {
   constructor(address: string) {
-    super(address)
+    super(`${address}&platform=${platform}`)
     lines.push(this)
   }
 }
@@ -34,18 +36,20 @@ afterAll(async () => {
 /** A copy of the application, with a user signed in to it. */
 async function copyFor(phone: string) {
   vi.resetModules()
-  const { messaging, invalidToken } = await import('@/core/messaging')
+  const { messaging } = await import('@/core/messaging')
   ends.push(() => messaging.disconnect())
   const user = await signedIn(services.url, phone)
   const heard: ChatMessage[] = []
   await messaging.listen((messages) => heard.push(...messages))
-  return { ...user, messaging, invalidToken, heard, token: await services.world.tokens.issue('messaging', user.id) }
+  return { ...user, messaging, heard, token: await services.world.tokens.issue('messaging', user.id) }
 }
 
 test('two copies of the application write to each other, and groups tell their members what happens', async () => {
   const [designer, client] = [await copyFor('13800000001'), await copyFor('13800000006')]
-  await expect(client.messaging.connect('forged')).rejects.toMatchObject({ code: client.invalidToken })
-  expect(client.messaging.isConnect.value).toBe(0)
+  const expired = await services.world.tokens.issue('messaging', client.id, -1)
+  await expect(client.messaging.connect('forged')).rejects.toMatchObject({ code: 31004 })
+  await expect(client.messaging.connect(expired)).rejects.toMatchObject({ code: 31020 })
+  expect([client.messaging.isConnect.value, client.messaging.ended.value]).toEqual([0, 31020])
   await Promise.all([designer, client].map(({ messaging, token }) => messaging.connect(token)))
   expect(client.messaging.isConnect.value).toBe(1)
 
@@ -104,11 +108,14 @@ test('a line that broke comes back by itself, with what was missed, in order and
 
 test('what is read on one computer counts as read on the others', async () => {
   const [designer, client, phone] = [
-    await copyFor('13800000001'),
+    await copyFor('13800000002'),
     await copyFor('13800000006'),
     await copyFor('13800000006'),
   ]
-  await Promise.all([designer, client, phone].map(({ messaging, token }) => messaging.connect(token)))
+  await Promise.all([designer, client].map(({ messaging, token }) => messaging.connect(token)))
+  platform = 'phone'
+  await phone.messaging.connect(phone.token)
+  platform = 'computer'
   const hearState = vi.fn()
   await client.messaging.listenToState(hearState)
   await designer.messaging.sendText({ conversationType: 1, targetId: `lxu${client.id}` }, '在吗')
@@ -116,4 +123,60 @@ test('what is read on one computer counts as read on the others', async () => {
   await phone.messaging.markRead({ conversationType: 1, targetId: `lxu${designer.id}` })
   await vi.waitFor(() => expect(hearState).toHaveBeenCalledOnce())
   expect((await client.messaging.conversations())[0]?.unreadMessageCount).toBe(0)
+})
+
+test('the line of one computer ends when its user connects on another, and is put up again when they wish', async () => {
+  const [first, second] = [await copyFor('13800000006'), await copyFor('13800000006')]
+  await first.messaging.connect(first.token)
+  await second.messaging.connect(second.token)
+  await vi.waitFor(() => expect(first.messaging.ended.value).toBe(31010))
+  expect([first.messaging.isConnect.value, second.messaging.isConnect.value]).toEqual([0, 1])
+  await expect(first.messaging.conversations()).rejects.toMatchObject({ code: 30002 })
+  await first.messaging.connect(first.token)
+  expect([first.messaging.isConnect.value, first.messaging.ended.value]).toEqual([1, undefined])
+  await vi.waitFor(() => expect(second.messaging.ended.value).toBe(31010))
+})
+
+test('a line ends with its token', async () => {
+  const { id, messaging } = await copyFor('13800000006')
+  await messaging.connect(await services.world.tokens.issue('messaging', id, 1))
+  await vi.waitFor(
+    () =>
+      messaging.conversations().then(
+        () => expect.fail(),
+        () => expect(messaging.ended.value).toBe(31020),
+      ),
+    3000,
+  )
+})
+
+test('whatever is sent at once arrives in order, but not what is too large', async () => {
+  const [designer, client] = [await copyFor('13800000001'), await copyFor('13800000006')]
+  await Promise.all([designer, client].map(({ messaging, token }) => messaging.connect(token)))
+  const toClient: ConversationId = { conversationType: 1, targetId: `lxu${client.id}` }
+  const texts = Array.from({ length: 7 }, (_, index) => `第${index}条`)
+  // Reading is told to other devices, which counts as sending.
+  const all = texts.map(
+    (text) => (void designer.messaging.markRead(toClient), designer.messaging.sendText(toClient, text)),
+  )
+  await Promise.all(all)
+  await vi.waitFor(() => expect(client.heard.map(({ content }) => content.content)).toEqual(texts))
+  const tooLarge = designer.messaging.sendText(toClient, '图'.repeat(131_072 / 3))
+  await expect(tooLarge).rejects.toMatchObject({ code: 30016 })
+})
+
+test('who signs in while the former user is still being connected has a line of their own, and sends nothing of theirs', async () => {
+  const [former, next] = [await copyFor('13800000001'), await copyFor('13800000006')]
+  const { messaging } = next
+  const before = lines.length
+  const connecting = messaging.connect(former.token)
+  await vi.waitFor(() => expect(lines.length).toBeGreaterThan(before), { interval: 1 })
+  const sending = messaging.sendText({ conversationType: 1, targetId: `lxu${next.id}` }, '给自己').catch(String)
+  void messaging.disconnect()
+  await messaging.connect(next.token)
+  await connecting
+  expect(await sending).toContain('The line that this was meant for is gone.')
+  expect(messaging.isConnect.value).toBe(1)
+  const message = await messaging.sendText({ conversationType: 1, targetId: `lxu${former.id}` }, '您好')
+  expect(message.senderUserId).toBe(`lxu${next.id}`)
 })

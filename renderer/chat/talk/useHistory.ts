@@ -60,6 +60,10 @@ export function useHistory() {
   }
 
   const again = () => begin(open)
+  // Only a line that comes back by itself brings what was missed.
+  watch(messaging.ended, (code) => {
+    if (code && open) state.value = 'failed'
+  })
   watch(messaging.isConnect, (stands) => void (stands && state.value === 'failed' && again()))
   bus.on('messages', (messages) => {
     const own = messages.filter((message) => isSame(message, open))

@@ -4,7 +4,15 @@ import { rongCloudUid } from '../account/views'
 import type { Message, Thread } from './records'
 
 /** Codes of the messaging provider. */
-export const codes = { success: 0, invalidToken: 31004, notInGroup: 22406, unknown: 33003 } as const
+export const codes = {
+  success: 0,
+  tooFast: 20604,
+  notInGroup: 22406,
+  invalidToken: 31004,
+  elsewhere: 31010,
+  expiredToken: 31020,
+  unknown: 33003,
+} as const
 
 /** What a line is told by itself: of messages, and of what its user has read on another one. */
 type Hear = (told: { messages: ChatMessage[] } | { read: ConversationId }) => void
@@ -138,10 +146,13 @@ export function conversations({ messages, threads, groups, users }: World) {
       if (entry) threads.change(entry, { removed: true })
     },
 
-    read(userId: number, of: ConversationId, from: Hear) {
+    read(userId: number, of: ConversationId) {
       const entry = seen(userId, threadOf(userId, of))
-      if (!entry?.unread) return
-      threads.change(entry, { unread: 0 })
+      if (entry?.unread) threads.change(entry, { unread: 0 })
+    },
+
+    /** The user's other devices learn what they have read. */
+    tellRead(userId: number, of: ConversationId, from: Hear) {
       for (const hear of connected.get(userId) ?? []) if (hear !== from) hear({ read: of })
     },
   }
