@@ -146,7 +146,8 @@ export async function addToCurrentProject(
   if (!item.dmId) return refuse('warning', '无法将不含UE素材的文件下载到项目')
   const add = dpro_info?.type === 3 ? modeRoomAddDesignMaterial : addDesignMaterial
   try {
-    const answer = await add({ ...item, codProjectId: dpro_id })
+    // A save under way sends the materials as it has read them, and would take this one away.
+    const answer = await inTurn(dpro_id, () => add({ ...item, codProjectId: dpro_id }))
     if (answer?.code !== 200) {
       const isGone = answer?.message === '操作失败'
       return refuse(refusal, isGone ? '项目不存在，请重新选择项目' : answer && (answer.message || unexplained))
