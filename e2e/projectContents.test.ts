@@ -91,8 +91,37 @@ test('whoever is added from the address book finds the project with its files', 
   await expect.poll(() => attached().count()).toBe(17)
 })
 
-test('a project is drafted in the workspace, changed with its files and published', async () => {
+test('two people change it one after the other, and nothing that belongs to it is lost', async () => {
+  await tab('项目备注')
+  await press(page, '编辑项目备注')
+  const drawer = page.getByRole('dialog', { name: '编辑项目备注' })
+  await drawer.getByPlaceholder('请输入').fill('老人房朝南')
+  await press(drawer, '保存')
+  await told(page, '操作成功')
+
   await signIn(page, '13800000001', '设计师')
+  await menu('我的项目')
+  await find(code)
+  await open(project)
+  await press(page, '编辑')
+  const dialog = page.getByRole('dialog', { name: '编辑项目' })
+  await dialog.getByPlaceholder('请输入', { exact: true }).fill('云栖里的家')
+  await press(dialog, '确认编辑')
+  await page.getByText('云栖里的家', { exact: true }).first().waitFor()
+
+  const panel = page.getByRole('tabpanel')
+  await panel.getByText('亦辰设计').first().waitFor()
+  await tab('项目备注')
+  await panel.getByText('老人房朝南').waitFor()
+  await tab('项目附件')
+  await expect.poll(() => attached().count()).toBe(17)
+  for (const [name, count] of [['项目素材', 4] as const, ['项目相册', 3] as const]) {
+    await tab(name)
+    await expect.poll(() => panel.getByRole('figure').count()).toBe(count)
+  }
+})
+
+test('a project is drafted in the workspace, changed with its files and published', async () => {
   await menu('项目列表')
   await press(page, '创建项目')
   await press(page, '保存草稿')

@@ -140,8 +140,6 @@ export interface OverseenProject extends Project {
 }
 
 export const fileLists = ['materialList', 'picList', 'attachmentList'] as const
-/** Others change these at any moment: a save sends those that it changes, and the services keep the rest. */
-export const sharedFields = ['description', 'assistList', 'projectAssistsIds', ...fileLists] as const
 
 /** The kinds of design projects, by their `type`. */
 export const projectTypes = [

@@ -11,7 +11,7 @@ import {
   projectDetail,
   searchByCodeNew,
 } from '@/services/projectApi'
-import type { ProjectDetailRecord } from './detailsData'
+import { type ProjectDetailRecord, withLists } from './detailsData'
 
 /** The lists that show what was changed in a project. */
 export const projectLists = [
@@ -28,4 +28,4 @@ type Answer<T> = Promise<ApiResponse<T> | undefined>
 
 /** Changes a project or show flat as others have left it by then, after whatever is being saved of it. */
 export const changeProject = <T>(id: number, change: (latest: ProjectDetailRecord) => Answer<T>) =>
-  inTurn(id, async () => change(await found(projectDetail(id))))
+  inTurn(id, async () => change(withLists(await found(projectDetail(id)))))

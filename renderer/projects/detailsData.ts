@@ -18,3 +18,12 @@ export type ListedProject = Project | ShowFlatProject
 
 /** What the details are drawn from, whichever kind it is. */
 export type ProjectDetailRecord = Project & Partial<Omit<ShowFlatProject, keyof Project>>
+
+/** The same with the lists that services leave out where there is nothing in them. */
+export const withLists = (project: ProjectDetailRecord): ProjectDetailRecord => ({
+  ...project,
+  assistList: project.assistList ?? [],
+  materialList: project.materialList ?? [],
+  picList: project.picList ?? [],
+  attachmentList: project.attachmentList ?? [],
+})

@@ -19,13 +19,18 @@ const now = (latest: Partial<Project>) =>
   vi.mocked(projectDetail).mockResolvedValue({ code: 200, data: { ...draft, ...latest } })
 beforeEach(() => vi.clearAllMocks())
 
-test('a draft is published as others have left it', async () => {
-  now({ name: '新', assistList: [{ lxuUid: 2 }] as Project['assistList'] })
+test('a draft is published whole, as others have left it', async () => {
+  const latest = {
+    name: '新',
+    style: '侘寂',
+    description: '朝南',
+    assistList: [{ lxuUid: 2 }] as Project['assistList'],
+  }
+  now(latest)
   await publishDraft(draft)
-  const [sent] = vi.mocked(publishProject).mock.lastCall!
-  expect(sent).toMatchObject({ id: 5, name: '新', status: 1 })
-  // A colleague may be changing them in this moment.
-  expect(sent).not.toHaveProperty('assistList')
+  const files = { materialList: [], picList: [], attachmentList: [] }
+  const sent = { ...latest, ...files, id: 5, projectAssistsIds: [2], status: 1 }
+  expect(publishProject).toHaveBeenCalledWith(expect.objectContaining(sent))
 })
 
 test('what was decided on a draft does nothing to the project that it has become', async () => {

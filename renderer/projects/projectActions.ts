@@ -66,7 +66,7 @@ export const upgradeProject = (projectId: number, version: string) =>
   })
 
 export const publishDraft = (draft: Project) =>
-  change(() => ifStillSo(draft, (latest) => publishProject({ ...savedProject(latest), status: 1 })), {
+  change(() => ifStillSo(draft, (latest) => publishProject({ ...latest, ...savedProject(latest), status: 1 })), {
     ask: '你确定要发布当前草稿吗',
     declined: '已取消发布',
     done: '发布成功',

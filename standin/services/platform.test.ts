@@ -118,9 +118,10 @@ test('a design project lives from draft to close, and is delivered', async () =>
   await send('POST', '/codesign/project/publishProject', cookie, project)
   expect(await own(1)).toContain('听澜新家')
   const change = (fields: object) =>
-    send<Project>('POST', '/codesign/project/updateProjectSelf', cookie, { id: project?.id, ...fields })
+    send<Project>('POST', '/codesign/project/updateProjectSelf', cookie, { ...draft, id: project?.id, ...fields })
   expect((await change({ area: 89 })).data).toMatchObject({ area: 89, cityCode: 330100 })
-  expect((await change({ city: '' })).data).not.toHaveProperty('cityCode')
+  // What a save leaves out is gone.
+  expect((await change({ city: undefined })).data).not.toHaveProperty('cityCode')
   await send('POST', `/codesign/project/complete/${project?.id}`, cookie)
   expect(await own(2)).toContain('听澜新家')
 

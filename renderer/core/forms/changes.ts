@@ -39,16 +39,6 @@ export function changesOf<Fields extends object>(
   return { fields: pick(mine, names), onto }
 }
 
-/** A record on its way to the services, without those of the named fields that are as before: others may be changing them. */
-export function withoutSame<Saved extends object, Name extends keyof Saved>(
-  before: Saved,
-  saved: Saved,
-  names: readonly Name[],
-) {
-  const same = names.filter((name) => isEqual(before[name], saved[name])).map((name) => [name, undefined])
-  return { ...saved, ...Object.fromEntries(same) } as Omit<Saved, Name> & Partial<Pick<Saved, Name>>
-}
-
 type Entry = Record<string, unknown>
 
 /** A list of plain values may be a way through a tree, which has no other meaning than as a whole. */

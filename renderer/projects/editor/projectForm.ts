@@ -1,5 +1,6 @@
-import type { Project, ShowFlatProject } from '#contract/records/project'
+import { fileLists, type Project, type ShowFlatProject } from '#contract/records/project'
 import { pick } from '@/core/values/pick'
+import type { ProjectDetailRecord } from '../detailsData'
 
 /** A show flat on its way to become a project of the user, as the market hands it over. */
 export type CopiedShowFlat = Omit<ShowFlatProject, 'id' | 'status'> & {
@@ -40,6 +41,9 @@ export function cityText(codes: unknown[]) {
   const [province, city, area] = codes.map((code) => Number(code) || '')
   return province ? [province, city, area].join() : ''
 }
+
+/** The same of a record, whose places count also where one between them is empty. */
+export const storedCity = ({ provinceCode, cityCode, areaCode }: Place) => cityText([provinceCode, cityCode, areaCode])
 
 type Field = keyof ProjectForm & keyof Project
 
@@ -84,11 +88,16 @@ const saved: (keyof Project)[] = [
   'lxuUid',
   'createUser',
   'createTime',
+  'description',
+  'assistList',
+  ...fileLists,
 ]
 
-/** A project as the services take it back after a change. They keep its members, files and remarks, which others may be changing. */
-export const savedProject = (project: Project) => ({
+/** A project as the services take it back after a change: whole, since what they have gives way to it. */
+export const savedProject = (project: ProjectDetailRecord) => ({
   ...pick(project, saved),
+  projectAssistsIds: project.assistList.map(({ lxuUid }) => lxuUid),
+  designerId: project.designer?.lxuUid,
   digitalHouse: [],
-  city: cityText(cityOf(project)),
+  city: storedCity(project),
 })

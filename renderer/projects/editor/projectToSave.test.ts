@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { Region } from '#contract/records/platform'
 import type { Project } from '#contract/records/project'
-import { blankForm, cityText, type CopiedShowFlat, formOf, formOfShowFlat } from './projectForm'
+import { blankForm, cityText, type CopiedShowFlat, formOf, formOfShowFlat, savedProject } from './projectForm'
 import { changedProject, newProject } from './projectToSave'
 
 vi.mock('@/session/account', () => ({ useAccount: () => ({ userInfo: { lxuUid: 7 } }) }))
@@ -52,13 +52,14 @@ test('a copied show flat brings its files and where it came from', () => {
 test('a change keeps what the form does not show', () => {
   const address = { provinceCode: 33, cityCode: 3301, geoName: '西湖边' }
   const delivered = { originallyDeliveryLxuId: 9 }
-  const project = { id: 5, name: '旧', status: 1, ...address, ...delivered, assistList: [assistant] } as Project
+  const contents = { description: '朝南', assistList: [assistant], picList: [{ name: '客厅' }] }
+  const project = { id: 5, name: '旧', status: 1, ...address, ...delivered, ...contents } as Project
   const renamed = changedProject({ ...formOf(project), name: '新' }, project, regions)
   expect(renamed).toMatchObject({ id: 5, name: '新', status: 1, city: '33,3301,' })
   expect(renamed).toMatchObject({ geoName: '西湖边', deliveredUid: '' })
+  expect(renamed).toMatchObject({ ...contents, projectAssistsIds: [3955] })
+  expect(savedProject({ ...project, cityCode: undefined, areaCode: 330106 }).city).toBe('33,,330106')
 
-  // A colleague may be changing them.
-  expect(renamed).not.toHaveProperty('assistList')
   const moved = changedProject({ ...formOf(project), detailAddress: '文三路1号' }, project, regions)
   expect(moved.geoName).toBe('浙江省杭州市文三路1号')
 })

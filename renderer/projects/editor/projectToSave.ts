@@ -1,8 +1,7 @@
 import type { ContactEntry } from '#contract/records/chat'
 import type { Region } from '#contract/records/platform'
-import { type Project, sharedFields } from '#contract/records/project'
+import type { Project } from '#contract/records/project'
 import { regionsOf } from '@/components/regions/regions'
-import { withoutSame } from '@/core/forms/changes'
 import { pick } from '@/core/values/pick'
 import { payload } from '@/core/request'
 import { modeRoomPublishProject } from '@/services/modeRoomApi'
@@ -11,7 +10,7 @@ import { useAccount } from '@/session/account'
 import { useCompanion } from '@/session/companion'
 import { isShowFlat } from '@/session/currentProject'
 import type { ProjectDetailRecord } from '../detailsData'
-import { cityText, type CopiedShowFlat, formOf, type ProjectForm, savedProject } from './projectForm'
+import { cityText, type CopiedShowFlat, formOf, type ProjectForm, savedProject, storedCity } from './projectForm'
 
 /** What a new project has beside its form: who designs it, who helps, and for which companion client it is. */
 const begun = (assistList: ContactEntry[]) => ({
@@ -32,7 +31,7 @@ export function addressOf({ city, detailAddress }: Pick<ProjectForm, 'city' | 'd
 function addressAfter(form: ProjectForm, project: Project, regions: Region[]) {
   const { city, detailAddress } = formOf(project)
   const stayed = cityText(form.city) === cityText(city) && form.detailAddress === detailAddress
-  return stayed ? { city: cityText(city) } : addressOf(form, regions)
+  return stayed ? { city: storedCity(project) } : addressOf(form, regions)
 }
 
 /** A form as a new project. The form keeps its codes: after a failure it is sent again. */
@@ -93,11 +92,9 @@ export async function registerWithCompanion({ id, name, lxuUid }: Project) {
   await setTeamAdminFromIM(id, (await useAccount().ownRecord()).lxuUid)
 }
 
-/** Saves what has changed in a project since `before`, or the show flat that it is with its members and files. */
-export const saveProject = (project: ProjectDetailRecord, before: ProjectDetailRecord) =>
-  isShowFlat(project.id)
-    ? modeRoomPublishProject(withoutSame(wholeShowFlat(before), wholeShowFlat(project), sharedFields))
-    : updateProjectSelf({ ...savedProject(project), description: project.description })
+/** Saves a project, or the show flat that it is, with all that belongs to it. */
+export const saveProject = (project: ProjectDetailRecord) =>
+  isShowFlat(project.id) ? modeRoomPublishProject(wholeShowFlat(project)) : updateProjectSelf(savedProject(project))
 
 const wholeShowFlat = (flat: ProjectDetailRecord) => ({
   ...flat,

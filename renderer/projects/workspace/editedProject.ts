@@ -97,5 +97,5 @@ export const savedFields = (project: EditedProject, regions: Region[], version: 
   ...addressOf(project, regions),
   projectAssistsIds: project.assistList.map(({ lxuUid }) => lxuUid),
   designerId: project.designer?.lxuUid,
-  version,
+  version: project.version || version,
 })

@@ -46,25 +46,23 @@ test('a project is published although a draft was asked for while that was under
   expect([publishProject, saveDraft].map((call) => vi.mocked(call).mock.calls.length)).toEqual([1, 0])
 })
 
-const picture = { name: '客厅', url: '/1.png', type: 2 as const }
-test.each<[string, Partial<EditedProject>, lists: string[], calls: [files: number, members: number]]>([
-  ['its name', { name: '新' }, [], [0, 0]],
-  ['its pictures', { picList: [picture] }, ['picList'], [1, 0]],
-  ['its remarks', { description: '朝南' }, ['description'], [0, 0]],
-  ['its members', { assistList: [assistant, assistant] }, ['assistList', 'projectAssistsIds'], [0, 1]],
-])('who changes %s leaves alone what a colleague may be changing', async (_, typed, lists, calls) => {
-  vi.clearAllMocks()
-  const project = { id: 5, name: '旧', description: '朝北', assistList: [assistant] }
-  vi.mocked(projectDetail).mockResolvedValue({ code: 200, data: project as Project })
-  for (const call of [updateProjectSelf, updateProjectAttachments, updateProjectAssists])
-    vi.mocked(call).mockResolvedValue({ code: 200 })
+test('a save sends the whole project, with what was changed laid onto what a colleague has left', async () => {
+  const picture = { name: '客厅', url: '/1.png', type: 2 as const }
+  const project = { id: 5, name: '旧', version: '1.0', description: '朝北', assistList: [assistant] }
+  const theirs = { description: '朝南', picList: [picture], purchasePredictTime: '2027-03', projectProperty: '云栖里' }
+  vi.mocked(projectDetail).mockResolvedValue({ code: 200, data: { ...project, ...theirs } as Project })
+  const calls = [updateProjectSelf, updateProjectAttachments, updateProjectAssists].map((call) => vi.mocked(call))
+  for (const call of calls) call.mockResolvedValue({ code: 200 })
   const editor = openEditor(project)
   await vi.waitFor(() => expect(editor.form.state).toBe('ready'))
-  Object.assign(editor.form.fields, typed)
+  editor.form.fields.name = '新'
   expect(await editor.save('update')).toBe(true)
-  const sent = vi.mocked(updateProjectSelf).mock.lastCall![0]!
-  const shared = /List$|Ids$|^description$/
-  expect(Object.entries(sent).flatMap(([name, value]) => (shared.test(name) && value ? name : []))).toEqual(lists)
-  const made = [updateProjectAttachments, updateProjectAssists].map((call) => vi.mocked(call).mock.calls.length)
-  expect(made).toEqual(calls)
+
+  const files = { materialList: [], attachmentList: [], picList: [picture] }
+  const members = { projectAssistsIds: [3955] }
+  expect(calls.map((call) => call.mock.lastCall![0])).toEqual([
+    expect.objectContaining({ ...project, ...theirs, ...files, ...members, name: '新' }),
+    { id: 5, ...files },
+    { id: 5, ...members, status: 1 },
+  ])
 })

@@ -1,6 +1,6 @@
-import { fileLists, sharedFields } from '#contract/records/project'
+import { fileLists } from '#contract/records/project'
 import { regionsFor } from '@/components/regions/regions'
-import { type Changes, withoutSame } from '@/core/forms/changes'
+import type { Changes } from '@/core/forms/changes'
 import { type Known, useForm } from '@/core/forms/useForm'
 import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'
@@ -80,21 +80,20 @@ export function useProjectEditor(
       await regionsFor(project.city),
       companion.vnVersion,
     )
-    return kind.plain ? rest : { ...rest, createUser, lxuUid, projectProperty, purchasePredictTime }
+    // Who doesn't see them begins no project with them.
+    return kind.plain && !project.id ? rest : { ...rest, createUser, lxuUid, projectProperty, purchasePredictTime }
   }
 
-  /** Fields, files and members have operations of their own. Others change them, too. */
+  /** Fields, files and members have operations of their own. */
   function saveWhole(id: number, changes: Changes<EditedProject>, wish: Wish) {
     async function store(latest: ProjectDetailRecord) {
-      const before = editedProject(latest)
-      const whole = withoutSame(await sent(before), await sent(changes.onto(before)), sharedFields)
+      const whole = await sent(changes.onto(editedProject(latest)))
       const { projectAssistsIds } = whole
       const steps: (() => Promise<ApiResponse | undefined>)[] = [
         () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
+        () => updateProjectAttachments(pick(whole, ['id', ...fileLists])),
+        () => updateProjectAssists({ id, projectAssistsIds, status: 1 }),
       ]
-      if (fileLists.some((list) => whole[list]))
-        steps.push(() => updateProjectAttachments(pick(whole, ['id', ...fileLists])))
-      if (projectAssistsIds) steps.push(() => updateProjectAssists({ id, projectAssistsIds, status: 1 }))
       let answer: ApiResponse | undefined
       for (const step of steps) {
         answer = await step()

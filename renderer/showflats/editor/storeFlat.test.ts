@@ -19,27 +19,17 @@ beforeEach(() => {
 const save = (mine: Partial<ShowFlatForm>, answer = { code: 200 }) =>
   storeFlat({ ...read, ...mine }, changesOf(read, { ...read, ...mine }), async (flat) => {
     await Promise.resolve()
-    // What is left out stays.
-    if (answer.code === 200) stored = { ...stored, ...JSON.parse(JSON.stringify(flat)) }
+    // What is left out is gone.
+    if (answer.code === 200) stored = JSON.parse(JSON.stringify(flat))
     return answer
   })
 
 test('a save changes what was typed, and leaves what a colleague has stored meanwhile', async () => {
-  stored = { ...read, style: '侘寂', assistList: [...read.assistList, { lxuUid: 2 }] as ShowFlatForm['assistList'] }
+  const assistList = [...read.assistList, { lxuUid: 2 }] as ShowFlatForm['assistList']
+  const picList = [{ name: '客厅', url: '/1.png', type: 2 as const }]
+  stored = { ...read, style: '侘寂', assistList, picList }
   await save({ name: '听雨' })
-  expect(stored).toMatchObject({ name: '听雨', style: '侘寂', assistList: [{ lxuUid: 1 }, { lxuUid: 2 }] })
-})
-
-test('members and files go out only when they were changed here: a colleague may be changing them', async () => {
-  const store = vi.fn(async () => ({ code: 200 }))
-  const sent = async (mine: Partial<ShowFlatForm>) => {
-    await storeFlat({ ...read, ...mine }, changesOf(read, { ...read, ...mine }), store)
-    const [flat] = vi.mocked<(flat: object) => unknown>(store).mock.lastCall!
-    return Object.entries(flat).flatMap(([name, value]) => (/List$|Ids$/.test(name) && value ? name : []))
-  }
-  expect(await sent({ name: '听雨' })).toEqual([])
-  expect(await sent({ assistList: [] })).toEqual(['assistList', 'projectAssistsIds'])
-  expect(await sent({ picList: [{ name: '客厅', url: '/1.png', type: 2 }] })).toEqual(['picList'])
+  expect(stored).toEqual({ ...read, name: '听雨', style: '侘寂', assistList, projectAssistsIds: [1, 2], picList })
 })
 
 test('of two saves at once the second begins with what the first has left, also when that was refused', async () => {

@@ -1,12 +1,11 @@
-import { sharedFields } from '#contract/records/project'
-import { type Changes, withoutSame } from '@/core/forms/changes'
+import type { Changes } from '@/core/forms/changes'
 import { inTurn } from '@/core/forms/inTurn'
 import { found } from '@/core/request'
 import type { ApiResponse } from '@/core/response'
 import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { formOf, savedFlat, type ShowFlatForm } from './showFlatForm'
 
-type Stored = Partial<ReturnType<typeof savedFlat>>
+type Stored = ReturnType<typeof savedFlat>
 
 /** Stores a show flat. One that stands is taken as others have left it by then, with what was changed here. */
 export async function storeFlat(
@@ -18,6 +17,6 @@ export async function storeFlat(
   if (!id) return store(savedFlat(flat))
   return inTurn(id, async () => {
     const latest = { designer, ...formOf(await found(modeRoomProjectDetail(id))) }
-    return store(withoutSame(savedFlat(latest), savedFlat(changes.onto(latest)), sharedFields))
+    return store(savedFlat(changes.onto(latest)))
   })
 }

@@ -16,7 +16,7 @@ vi.mock('@/services/projectApi', async (original) => ({
 
 const file = (name: string): ProjectFile => ({ name, url: `/${name}`, type: 1 })
 const holding = (...names: string[]) =>
-  ({ id: 5, attachmentList: names.map(file), materialList: [], picList: [] }) as unknown as ProjectDetailRecord
+  ({ id: 5, attachmentList: names.map(file), picList: [file('of a colleague')] }) as ProjectDetailRecord
 
 test('changes are made to what others have left; only what was added waits for the next one when it was refused', async () => {
   const shown = shallowRef(holding('a', 'b'))
@@ -36,8 +36,8 @@ test('changes are made to what others have left; only what was added waits for t
   vi.mocked(updateProjectAttachments).mockResolvedValue({ code: 200 })
   await files.add('attachmentList', [file('c')])
   expect(sent().attachmentList.map(({ name }) => name)).toEqual(['a', 'b', 'of a colleague', 'd', 'c'])
-  // A colleague may be adding to the other lists.
-  expect(Object.keys(sent())).toEqual(['id', 'attachmentList'])
+  // What is left out would be gone.
+  expect(sent()).toMatchObject({ id: 5, materialList: [], picList: [file('of a colleague')] })
 
   shown.value = holding('b', 'c')
   await nextTick()

@@ -22,7 +22,7 @@ const changed = (project: ProjectDetailRecord, edits: Edit[]) =>
  */
 export function useOwnEdits(
   project: () => ProjectDetailRecord,
-  store: (project: ProjectDetailRecord, before: ProjectDetailRecord) => Promise<ApiResponse | undefined>,
+  store: (project: ProjectDetailRecord) => Promise<ApiResponse | undefined>,
 ) {
   const edits = shallowRef<Edit[]>([])
   const waiting = ref(0)
@@ -33,11 +33,11 @@ export function useOwnEdits(
     edits.value = [...edits.value, edit]
     waiting.value++
     const write = () =>
-      changeProject(project().id, async (before) => {
+      changeProject(project().id, async (latest) => {
         const sent = edits.value.filter(({ isStored }) => !isStored)
         // An earlier save has taken it along.
         if (!sent.length) return undefined
-        const answer = await store(changed(before, sent), before)
+        const answer = await store(changed(latest, sent))
         if (answer && isSuccess(answer)) sent.forEach((stored) => (stored.isStored = true))
         return answer
       }).finally(() => {

@@ -6,6 +6,8 @@ import type { User } from '../account/records'
 /** What design projects and show flats have in common: an owner, collaborators, and places in people's lists. */
 export interface Owned {
   ownerId: number
+  /** Who designs it, unless its owner does; 0 is nobody. */
+  designerId?: number
   assistIds: number[]
   /** Its place in a user's list, by `listKey`; larger values stand earlier. */
   order: Record<string, number>

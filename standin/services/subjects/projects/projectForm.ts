@@ -1,5 +1,5 @@
 import * as v from 'valibot'
-import { ids, maybe, none, number, text } from '../../http/shapes'
+import { id, ids, maybe, none, number, text } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
 import type { ProjectRecord } from './records'
@@ -26,6 +26,7 @@ const fields = v.object({
   houseTypeName: optionalText,
   buildingId: optionalNumber,
   roomId: optionalNumber,
+  designerId: optionalNumber,
   style: optionalText,
   type: optionalNumber,
   version: optionalText,
@@ -49,6 +50,9 @@ export const projectForm = v.object({
 
 export type ProjectForm = v.InferOutput<typeof projectForm>
 
+/** The lists of a project's files, which are stored together. */
+export const projectFiles = v.object({ id, ...v.pick(fields, ['materialList', 'attachmentList', 'picList']).entries })
+
 /** The fields that a form brings along, as records keep them. */
 export function formFields({
   id: _id,
@@ -69,23 +73,59 @@ export function formFields({
   } as Partial<ProjectRecord>
 }
 
-export const blankProject = {
+const blank = {
   name: '',
   coverImageUrl: '',
-  version: '1.1',
   description: '',
   area: 0,
   geoName: '',
   detailAddress: '',
-  style: '',
-  projectProperty: '',
-  purchasePredictTime: '',
   assistIds: [],
-  order: {},
   materialList: [],
   attachmentList: [],
   picList: [],
 }
+
+export const blankProject = {
+  ...blank,
+  version: '1.1',
+  style: '',
+  projectProperty: '',
+  purchasePredictTime: '',
+  order: {},
+}
+
+const leftOut = {
+  ...blank,
+  version: '',
+  provinceCode: undefined,
+  cityCode: undefined,
+  areaCode: undefined,
+  geoId: undefined,
+  houseId: undefined,
+  designerId: 0,
+}
+
+/** A project that stands is as it was saved last: whatever that leaves out is gone. */
+export const savedProject = (form: ProjectForm): Partial<ProjectRecord> => ({
+  ...leftOut,
+  type: 0,
+  buildingId: undefined,
+  roomId: undefined,
+  projectProperty: '',
+  purchasePredictTime: '',
+  ...formFields(form),
+})
+
+/** The same for a show flat. */
+export const savedFlat = (form: ProjectForm) => ({
+  ...leftOut,
+  houseTypeId: undefined,
+  houseTypeName: '',
+  style: '',
+  decorationStandard: '',
+  ...formFields(form),
+})
 
 /** A new project of that owner, with a number of its own. */
 export function makeProject({ projects }: World, ownerId: number, record: Partial<ProjectRecord>) {
@@ -97,6 +137,7 @@ export function makeProject({ projects }: World, ownerId: number, record: Partia
     deliveryStatus: null,
     ...record,
     ownerId,
+    designerId: undefined,
     order: {},
     code: '',
     createTime: time,

@@ -9,7 +9,7 @@ import type { User } from '../account/records'
 import { sharedAssistants } from '../account/roles'
 import { showFlatView } from '../showflats/views'
 import { isOwner, isMember, listKey, removeProject } from './owned'
-import { formFields, makeProject, projectForm, type ProjectForm } from './projectForm'
+import { formFields, makeProject, projectFiles, projectForm, type ProjectForm, savedProject } from './projectForm'
 import type { ProjectRecord } from './records'
 import { projectView } from './views'
 
@@ -30,8 +30,8 @@ export default function projects(world: World) {
   /** The operation decides the status, whatever the form says. */
   function save(me: User, form: ProjectForm, status: number) {
     if (!form.name) refuse('请输入项目名称')
+    if (form.id) return change(joined(form.id, me), { ...savedProject(form), status })
     const fields = { ...formFields(form), status }
-    if (form.id) return change(joined(form.id, me), fields)
     if (!form.deliveredUid) return add(me.id, fields)
     const receiver = found(users.get(form.deliveredUid), '被交付人')
     const { originallyProjectId } = form
@@ -53,12 +53,13 @@ export default function projects(world: World) {
       view(save(me, body, body.type === 11 ? 4 : 1)),
     ),
     post('/codesign/project/saveDraft', projectForm, ({ me, body }) => view(save(me, body, 0))),
-    // Only a copy can be for another version of the companion client.
     post('/codesign/project/updateProjectSelf', projectForm, ({ me, body }) =>
-      view(change(joined(body.id ?? 0, me), formFields({ ...body, version: null }))),
+      view(change(joined(body.id ?? 0, me), savedProject(body))),
     ),
-    post('/codesign/project/updateProjectAttachments', projectForm, ({ me, body }) => {
-      change(joined(body.id ?? 0, me), formFields(body))
+    post('/codesign/project/updateProjectAttachments', projectFiles, ({ me, body }) => {
+      const { id, materialList, attachmentList, picList } = body
+      const files = { materialList: materialList ?? [], attachmentList: attachmentList ?? [], picList: picList ?? [] }
+      change(joined(id, me), files)
     }),
     post('/codesign/project/updateProjectAssists', v.object({ id, projectAssistsIds: ids }), ({ me, body }) => {
       change(joined(body.id, me), { assistIds: [...new Set(body.projectAssistsIds)] })

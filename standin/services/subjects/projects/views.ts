@@ -8,6 +8,7 @@ import type { ProjectRecord } from './records'
 /** What a project shows of other records. */
 export function derived(world: World, record: ProjectRecord | ShowFlatRecord, list: string) {
   const owner = world.users.get(record.ownerId)
+  const designer = world.users.get(record.designerId ?? record.ownerId)
   const assistList = record.assistIds.flatMap((id): ProjectMember[] => {
     const user = world.users.get(id)
     return user ? [{ ...contactOf(world, user), viewName: user.nickname, headPic: user.avatar }] : []
@@ -21,11 +22,11 @@ export function derived(world: World, record: ProjectRecord | ShowFlatRecord, li
     projectAssistsIds: record.assistIds,
     houseName: world.estates.get(record.houseId ?? 0)?.name,
     sort: record.order[list] ?? 0,
-    designer: owner && imUser(owner),
-    designerResponse: owner && { ...imUser(owner), avatar: owner.avatar },
-    designerUid: owner?.id,
-    designerRealName: owner?.realName,
-    designerAvatar: owner?.avatar,
+    designer: designer && imUser(designer),
+    designerResponse: designer && { ...imUser(designer), avatar: designer.avatar },
+    designerUid: designer?.id,
+    designerRealName: designer?.realName,
+    designerAvatar: designer?.avatar,
   }
 }
 

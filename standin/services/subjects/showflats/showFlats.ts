@@ -8,7 +8,7 @@ import type { World } from '../../world'
 import type { User } from '../account/records'
 import { regions } from '../platform/regions'
 import { isMember, isOwner, listKey, matches, ordered, removeProject } from '../projects/owned'
-import { blankProject, formFields, projectForm, type ProjectForm } from '../projects/projectForm'
+import { blankProject, formFields, projectForm, type ProjectForm, savedFlat } from '../projects/projectForm'
 import { flatStates, type ShowFlatRecord } from './records'
 import { showFlatView } from './views'
 
@@ -36,6 +36,7 @@ export default function showFlats(world: World) {
       status: draft,
       ...record,
       ownerId: owner.id,
+      designerId: undefined,
       order: {},
       code: '',
       createTime: time,
@@ -47,8 +48,8 @@ export default function showFlats(world: World) {
   /** A stored flat keeps its status, but for a draft that is published: its design begins. */
   function save(me: User, form: ProjectForm, status: number) {
     if (!form.name) refuse('请输入名称')
-    const fields = formFields(form)
     const flat = form.id ? joined(form.id, me, changeable) : undefined
+    const fields = flat ? savedFlat(form) : formFields(form)
     const estate = fields.houseId === flat?.houseId ? undefined : estates.get(fields.houseId ?? 0)
     if (estate && !estate.orgIds.includes(me.orgId ?? 0)) refuse('您所在的企业未得到该楼盘数字板房的发布权限')
     if (!flat) return add(me, { ...fields, status })
