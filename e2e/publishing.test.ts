@@ -139,3 +139,17 @@ test('a designer creates the brand that a draft needs', async () => {
   await press(dialog('创建品牌'), '保存')
   await expect.poll(() => page.getByText('新枝', { exact: true }).isVisible()).toBe(true)
 })
+
+test('the attachments of goods stay when their list is saved once more', async () => {
+  await asManager()
+  await tab('已通过')
+  const files = dialog('素材附件').getByRole('list', { name: '附件' }).getByRole('listitem')
+  const show = () => page.getByRole('button', { name: '添加附件信息' }).first().click()
+  await show()
+  await files.first().waitFor()
+  const before = await files.allInnerTexts()
+  await press(dialog('素材附件'), '确定')
+  await told(page, '添加成功')
+  await show()
+  await expect.poll(() => files.allInnerTexts()).toEqual(before)
+})

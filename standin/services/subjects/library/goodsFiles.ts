@@ -37,10 +37,20 @@ export default function goodsFiles({ goodsFiles }: World) {
         .map((file) => ({ ...encoded(file), downloadLocalFilePath: addressOf(file) })),
     ),
     post('/manager/goods/file/saveGoodsFiles', v.array(record), ({ me, body }) => {
-      for (const file of body) {
-        // These come encoded, unlike the records of downloads.
-        const [fileName, filePath] = [file.fileName, file.filePath].map(decodeURIComponent) as [string, string]
-        goodsFiles.add({ ...file, fileName, filePath, type: attached, createBy: me.id, createTime: timeText() })
+      // These come encoded, unlike the records of downloads.
+      const files = body.map((file) => ({
+        ...file,
+        fileName: decodeURIComponent(file.fileName),
+        filePath: decodeURIComponent(file.filePath),
+      }))
+      // The list takes the place of the former one. What it holds again stays the same record.
+      const former = goodsFiles.where(({ type, goodId }) => type === attached && goodId === body[0]?.goodId)
+      const isAmong = (list: { filePath: string }[], { filePath }: { filePath: string }) =>
+        list.some((file) => file.filePath === filePath)
+      for (const file of former) if (!isAmong(files, file)) goodsFiles.remove(file)
+      for (const file of files) {
+        if (isAmong(former, file)) continue
+        goodsFiles.add({ ...file, type: attached, createBy: me.id, createTime: timeText() })
       }
     }),
     del('/manager/goods/file', ids, ({ me, body }) => {
