@@ -1,5 +1,6 @@
 import * as v from 'valibot'
 import { allowed } from '../../http/allowed'
+import { found } from '../../http/answers'
 import { get, post } from '../../http/routes'
 import { id, ids, none, text } from '../../http/shapes'
 import type { World } from '../../world'
@@ -90,9 +91,14 @@ export default function bill(world: World) {
         childDemandMaterialsRel: childDemandId && lineOf(need),
       }))
     }),
-    get('/api/front/project/materials/getProjectMaterialsDetail/:id', (call) =>
-      view(allowed(needs.get(call.id()), { what: '物料' })),
-    ),
+    get('/api/front/project/materials/getProjectMaterialsDetail/:id', (call) => {
+      const need = found(needs.get(call.id()), '物料')
+      const isAskedOf = world.childDemands
+        .where(({ needIds }) => needIds.includes(need.id))
+        .some(concerns(world, call.me))
+      if (!isAskedOf) projectSeenBy(world, call.me, need.projectId)
+      return view(need)
+    }),
     post(
       '/api/front/project/materials/getMaterialBindChildDemand',
       v.object({ projectId: id, materialsIds: ids }),

@@ -63,7 +63,10 @@ export default function cart(world: World) {
     post(
       '/api/front/product/child/demand/queryProjectProductChildCount',
       v.object({ projectId: id }),
-      ({ body }) => matching({ ...body, deleteFlag: false }).length,
+      ({ me, body }) => {
+        projectSeenBy(world, me, body.projectId)
+        return matching({ ...body, deleteFlag: false }).length
+      },
     ),
     post(
       '/api/front/product/child/demand/queryProjectProductChild',
@@ -107,7 +110,7 @@ function budget(goods: QuotedGoods[]) {
     return [
       product.storeName,
       product.supplierBrandName ?? '',
-      product.attrValue[0]?.suk ?? '',
+      product.attrValue?.[0]?.suk ?? '',
       `${length}mm*${width}mm*${height}mm`,
       quoteTypeNames[quoteType],
       product.unitName ?? '',

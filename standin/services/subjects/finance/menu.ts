@@ -23,6 +23,5 @@ export const menu: Menu = {
     { to: 'personalWithdraw', name: '数字资产佣金', icon: 'Menu-shuzizichanshouyi', roles: 'SYSTEM_ADMIN' },
     { to: 'personalInvoiceAudit', name: '数字资产发票', icon: 'Menu-wodedingdan', roles: 'SYSTEM_ADMIN' },
     { to: 'personalBalance', name: '平台结余', icon: 'Menu-pingtaijieyu', roles: 'SYSTEM_ADMIN' },
-    { to: 'bill', name: '账单', icon: 'Menu-wodedingdan', roles: 'SYSTEM_ADMIN' },
   ],
 }

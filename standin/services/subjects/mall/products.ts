@@ -63,7 +63,7 @@ export default function products(world: World) {
     get('/api/front/getAllList', (call) => call.page(listed(call), view)),
     get('/api/front/getAllSkuList', (call) => {
       const ids = call.list('detailSkuIds').map(Number)
-      const rows = ids.length ? ids.flatMap((id) => productOfSku(world, id) ?? []) : listed(call)
+      const rows = ids.length ? [...new Set(ids.flatMap((id) => productOfSku(world, id) ?? []))] : listed(call)
       const skus = rows.flatMap((product) => product.versions.map((version) => ({ product, version })))
       return call.page(
         ids.length ? skus.filter(({ version }) => ids.includes(version.id)) : skus,
