@@ -64,6 +64,22 @@ test('what a partner store delivers lies in the cart, and both may correct it at
   await expect.poll(() => field(partner, '运费').inputValue()).toBe('77.00')
 })
 
+test("a project pays for wholesale goods what follows from the shop's points, also when the answer is lost", async () => {
+  await shop.getByPlaceholder('搜索购物车内的商品').fill('盆栽发财树')
+  await shop.keyboard.press('Enter')
+  const goods = shop.getByRole('row').filter({ hasText: '好物批发商品' }).filter({ hasText: '¥87' })
+  await goods.getByRole('button', { name: '编辑' }).click()
+  await editor(shop).getByRole('button', { name: '修改' }).last().click()
+  await shop.getByRole('spinbutton', { name: '小店加点' }).fill('50')
+  await first.services.lose('updateWholesaleProduct')
+  await press(shop, '确 认')
+  await told(shop, '没有收到结果')
+  await press(shop, '取 消')
+  await editor(shop).getByText('¥174', { exact: true }).waitFor()
+  await editor(shop).getByRole('button', { name: '取消' }).click()
+  await expect.poll(() => goods.getByText('¥174', { exact: true }).count()).toBe(1)
+})
+
 test('a provider quotes for a service above its least discount, without the picture that failed', async () => {
   await signIn(partner, '13800000012', '小店伙伴')
   await menu(partner, '本地需求')
@@ -89,4 +105,22 @@ test('a provider quotes for a service above its least discount, without the pict
   const quote = partner.getByRole('row').filter({ hasText: '¥2988' })
   await quote.getByRole('button', { name: '编辑报价' }).click()
   await expect.poll(() => offer.getByRole('img', { name: '已上传' }).count()).toBe(1)
+})
+
+test('the price that a shop has corrected stays when the provider changes something else', async () => {
+  const offer = partner.getByRole('dialog', { name: '报价', exact: true })
+  await menu(shop, '绘境服务')
+  await shop.getByRole('row').filter({ hasText: '¥2988' }).getByRole('button', { name: '编辑' }).click()
+  await field(shop, '零售价').fill('3100.5')
+  await editor(shop).getByRole('button', { name: '保存' }).click()
+  await told(shop, '编辑成功')
+
+  await press(offer, '取消')
+  await partner.reload()
+  await press(partner, '编辑报价')
+  await offer.getByRole('textbox', { name: '备注' }).fill('含一次修改')
+  await press(offer, '确认')
+  await told(partner, '提交成功')
+  await shop.reload()
+  await expect.poll(() => shop.getByRole('row').filter({ hasText: '¥3100.5' }).count()).toBe(1)
 })

@@ -32,7 +32,7 @@ type Who = Pick<Role, 'orgTypeCode'> & { role: string }
 
 const answer = (data: unknown) => Promise.resolve({ code: 200, data }) as never
 /** The quote as the services have it, and whom its service is for. */
-let quote: QuotedProduct
+let quote: QuotedProduct & Required<Pick<QuotedProduct, 'attrValue'>>
 let serviceType = 1
 
 beforeEach(() => {
@@ -73,7 +73,7 @@ const random = (most: number, decimals = 0) => {
   seed = (seed * 16_807) % 2_147_483_647
   return Number(((seed / 2_147_483_647) * most).toFixed(decimals))
 }
-const someQuote = (): QuotedProduct => ({
+const someQuote = (): typeof quote => ({
   id: 7,
   storeName: '沙发',
   image: '',
@@ -110,7 +110,8 @@ function expected(type: QuoteType, who: Who) {
   const isWholesale = type === 5 || type === 6
   const isLocal = type > 1 && type < 5
   const from = isWholesale ? quote.storeProductAlterPrice! : quote
-  const { platformAddPoint, smallAddPoint = 0, smallGrossAmount } = from
+  const { platformAddPoint } = quote
+  const { smallAddPoint = 0, smallGrossAmount } = from
   const price = isWholesale ? quote.storeProductAlterPrice!.alterPrice : entry!.price!
   const guide = quote.guideAddPoint!
   const margin = `${(Math.round(grossMargin! * 10_000) / 100).toFixed(2)}%`

@@ -1,5 +1,6 @@
 import { alterPriceOf, leastDiscount, serviceDiscount, tooCheap } from '#contract/quotes'
-import type { QuotedProduct, QuoteType } from '#contract/records/quote'
+import type { ProjectPrice, QuotedProduct, QuoteType } from '#contract/records/quote'
+import { pick } from '@/core/values/pick'
 import { inquiryProductUpdate, updateWholesaleProduct } from '@/services/demandApi'
 import { type QuoteTerms, withTerms } from './terms'
 
@@ -13,27 +14,24 @@ interface InProject {
 }
 
 /** Wholesale goods keep their own price: what changes is the project's. */
-export function saveInProject(product: QuotedProduct, terms: QuoteTerms, { projectId, skuId, quoteType }: InProject) {
-  const price = product.storeProductAlterPrice
-  if (!price) return refused('该商品在此项目中没有价格记录，无法保存')
-  const wholesalePrice = product.attrValue[0]?.wholesalePrice
-  if (!wholesalePrice) return refused('该商品没有批发价，无法保存')
-  const alterPrice = alterPriceOf(wholesalePrice, price)
+export function saveInProject(
+  { id: storeProductId, attrValue: [entry] = [], guideAddPoint, storeProductAlterPrice: known }: QuotedProduct,
+  changes: QuoteTerms | Pick<ProjectPrice, 'smallAddPoint'>,
+  { projectId, skuId, quoteType }: InProject,
+) {
+  if (!known) return refused('该商品在此项目中没有价格记录，无法保存')
+  if (!entry?.wholesalePrice) return refused('该商品没有批发价，无法保存')
+  const price = { ...known, ...changes }
+  const alterPrice = alterPriceOf(entry.wholesalePrice, price)
   if (!alterPrice) return refused('小店加点与本地加点之和须小于100%')
-  const { freightAmount, installAmount, remark } = terms
   return updateWholesaleProduct({
+    ...pick(price, ['id', 'smallAddPoint', 'localAddPoint', 'freightAmount', 'installAmount', 'remark']),
     projectId,
-    id: price.id,
-    storeProductId: product.id,
+    storeProductId,
     skuId,
     buyType: quoteType,
     alterPrice,
-    smallAddPoint: price.smallAddPoint,
-    localAddPoint: price.localAddPoint,
-    guideAddPoint: product.guideAddPoint,
-    freightAmount,
-    installAmount,
-    remark,
+    guideAddPoint,
   })
 }
 

@@ -28,7 +28,7 @@ export const blankTerms: QuoteTerms = {
 
 /** Wholesale goods have terms of their own within each project. */
 export function termsOf(product: QuotedProduct, type: QuoteType): QuoteTerms {
-  const [entry] = product.attrValue
+  const entry = product.attrValue?.[0]
   const logistics = isWholesale(type) ? product.storeProductAlterPrice : product.storeProductExtend
   const price = isWholesale(type) ? product.storeProductAlterPrice?.alterPrice : entry?.price
   const { freightAmount, installAmount, supplyDay, installExplain, remark } = logistics ?? {}
@@ -55,7 +55,7 @@ export function withTerms(product: QuotedProduct, terms: QuoteTerms) {
     ...product,
     unitName,
     attr: product.attr?.slice(0, 1),
-    attrValue: [{ ...product.attrValue[0], price, suggestPrice, otPrice }],
+    attrValue: [{ ...product.attrValue?.[0], price, suggestPrice, otPrice }],
     storeProductExtend: { ...product.storeProductExtend, ...logistics },
   }
 }

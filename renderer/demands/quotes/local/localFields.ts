@@ -1,5 +1,6 @@
 import type { BrandInquiry, QuotedProduct } from '#contract/records/quote'
 import type { UploadEntry } from '@/core/forms/useUploadList'
+import { ownPrice } from '../ownPrice'
 import type { Typed } from '../typed'
 
 /** What a supplier nearby says of its quote. */
@@ -51,7 +52,7 @@ export const blankFields: LocalFields = {
 }
 
 export function fieldsOf(quote: QuotedProduct): LocalFields {
-  const [entry] = quote.attrValue
+  const entry = quote.attrValue?.[0]
   const terms = quote.storeProductExtend ?? {}
   const { supplierBrandId, supplierBrandName = '' } = quote
   return {
@@ -64,7 +65,7 @@ export function fieldsOf(quote: QuotedProduct): LocalFields {
       length: terms.length,
       width: terms.width,
       height: terms.height,
-      suggestPrice: entry?.suggestPrice,
+      suggestPrice: ownPrice(quote),
       otPrice: entry?.otPrice,
       smallAddPoint: quote.smallAddPoint,
       unitName: quote.unitName,

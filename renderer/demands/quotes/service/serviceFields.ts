@@ -2,6 +2,7 @@ import type { QuotedProduct } from '#contract/records/quote'
 import { fileNameIn } from '@/core/values/format'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import { listOf } from '@/core/values/lists'
+import { ownPrice } from '../ownPrice'
 import type { Typed } from '../typed'
 
 /** What a provider says of its quote for a service. */
@@ -28,7 +29,7 @@ export const blankFields: ServiceFields = {
 }
 
 /** A new quote begins with the prices and the picture of the service as it is offered to all. */
-export function offeredFields({ image, attrValue: [entry], unitName = '' }: QuotedProduct) {
+export function offeredFields({ image, attrValue: [entry] = [], unitName = '' }: QuotedProduct) {
   const { suggestPrice, otPrice } = entry ?? {}
   return { suggestPrice, otPrice, unitName, pictures: image ? [{ url: image }] : [] }
 }
@@ -37,7 +38,8 @@ export function fieldsOf(quote: QuotedProduct): ServiceFields {
   const { supplyDay, quoteNumber = '', remark, attachmentUrl } = quote.storeProductExtend ?? {}
   const addresses = listOf(attachmentUrl)
   const attachments = addresses.map((url) => ({ url, name: fileNameIn(url) }))
-  return { ...blankFields, ...offeredFields(quote), supplyDay, quoteNumber, remark, attachments }
+  const terms = { suggestPrice: ownPrice(quote), supplyDay, quoteNumber, remark, attachments }
+  return { ...blankFields, ...offeredFields(quote), ...terms }
 }
 
 /** The product that a quote begins with, or the quote as it is by now, with what the provider says. */
@@ -50,6 +52,6 @@ export function withFields(product: QuotedProduct, fields: ServiceFields) {
     image: pictures[0]?.url,
     unitName,
     storeProductExtend: { ...product.storeProductExtend, ...terms, attachmentUrl },
-    attrValue: [{ ...product.attrValue[0], price: suggestPrice, otPrice, suggestPrice }],
+    attrValue: [{ ...product.attrValue?.[0], price: suggestPrice, otPrice, suggestPrice }],
   }
 }

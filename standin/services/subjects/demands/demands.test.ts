@@ -101,12 +101,14 @@ test('a price changed for a project holds wherever that project shows it, and no
   const [first] = await cart()
   const { skuId, productId } = first!
   const { wholesalePrice, price } = world.products.get(productId)!.versions[0]
-  const terms = { projectId, storeProductId: productId, skuId, smallAddPoint: 20, localAddPoint: 5, freightAmount: 66 }
+  const alterPrice = Math.ceil(wholesalePrice / 0.75)
+  const points = { smallAddPoint: 20, localAddPoint: 5 }
+  const terms = { projectId, storeProductId: productId, skuId, alterPrice, ...points, freightAmount: 66 }
   const path = '/store/inquiry/product/updateWholesaleProduct'
   expect(await post(path, { ...terms, smallAddPoint: 95 })).toMatchObject({ code: 500 })
-  // No page sets the price itself.
-  expect(await post(path, { ...terms, alterPrice: 1 })).toMatchObject({ code: 200 })
-  const alterPrice = Math.ceil(wholesalePrice / 0.75)
+  // Nobody sets the price itself.
+  expect(await post(path, { ...terms, alterPrice: 1 })).toMatchObject({ code: 500 })
+  expect(await post(path, terms)).toMatchObject({ code: 200 })
   const [changed] = await cart()
   expect(unitPrice(changed!)).toBe(alterPrice)
   expect(logisticsOf(changed!.storeProductResponse, 'freightAmount')).toBe(66)
@@ -231,7 +233,8 @@ test('managers read the bill and the cart of a project that they look over, and 
   const [file] = project.materialList
   world.projects.change(project, { materialList: [...project.materialList, { ...file!, dmId: 99_999_999 }] })
 
-  for (const path of ['/project/materials/getProjectMaterialsPage', '/product/child/demand/queryProjectProductChild']) {
+  const cart = '/product/child/demand/queryProjectProductChild'
+  for (const path of ['/project/materials/getProjectMaterialsPage', cart, `${cart}Count`]) {
     expect(await post(path, { projectId }, manager)).toEqual(await post(path, { projectId }))
     expect(await post(path, { projectId }, supplier)).toMatchObject({ code: 403 })
   }
@@ -248,7 +251,7 @@ test('managers read the bill and the cart of a project that they look over, and 
     ['POST', '/project/materials/updateMaterials', { id: need.id, remark: '-' }],
     ['GET', `/project/materials/insertStoreAlterPrice/${projectId}`],
     ['POST', '/store/inquiry/product/saveWholesaleProduct', sku],
-    ['POST', '/store/inquiry/product/updateWholesaleProduct', { ...sku, remark: '-' }],
+    ['POST', '/store/inquiry/product/updateWholesaleProduct', { ...sku, alterPrice: 1, remark: '-' }],
     ['GET', `/product/child/demand/updateProductQuantity?id=${quote.id}&quantity=2`],
     ['DELETE', `/product/child/demand/deleteProjectProductById/${quote.id}`],
   ]

@@ -79,6 +79,9 @@ export interface Quote extends Stored {
   delivered: boolean
 }
 
+/** Quotes always have a price. */
+export type PricedProduct = QuotedProduct & Required<Pick<QuotedProduct, 'attrValue'>>
+
 /** A brand that a supplier quotes under, without goods in the libraries. */
 interface QuoteBrand extends BrandInquiry {
   /** The supplier user. */
@@ -99,7 +102,7 @@ export const collections = {
   childDemands: collection<ChildDemand>(),
   demandLines: collection<DemandLine>(),
   quotes: collection<Quote>(),
-  quotedProducts: collection<QuotedProduct & Stored>(80_001),
+  quotedProducts: collection<PricedProduct & Stored>(80_001),
   quoteBrands: collection<QuoteBrand>(70_001),
   exportTasks: collection<ExportTask>(),
 }

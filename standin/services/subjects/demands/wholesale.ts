@@ -1,39 +1,28 @@
 import * as v from 'valibot'
 import type { QuotedProduct } from '#contract/records/quote'
-import { found } from '../../http/answers'
+import { found, refuse } from '../../http/answers'
 import { post } from '../../http/routes'
 import { id, none, number, text } from '../../http/shapes'
 import type { World } from '../../world'
 import type { User } from '../account/records'
-import { changeProjectPrice } from '../mall/prices'
+import { changeProjectPrice, projectPrice, settlePrices } from '../mall/prices'
+import type { Product } from '../mall/records'
 import { projectOf } from '../projects/owned'
 import { wholesaleProduct } from './quotes/quotedProducts'
 import { checkRights, quoteRoleOf, type SetPrices } from './quotes/priceRights'
-import type { Quote } from './records'
 
 const sku = { projectId: id, storeProductId: id, skuId: id }
 const points = none(v.pipe(number, v.minValue(0), v.maxValue(100)))
 const money = none(v.pipe(number, v.minValue(0)))
 
-type Changes = Parameters<typeof changeProjectPrice>[4]
+const typeOf = ({ buyType }: Product) => (buyType === 2 ? 5 : 6)
 
-/** What isn't given stays as it was. */
-export function changeInProject(
-  world: World,
-  me: User,
-  { projectId, productId, skuId }: Pick<Quote, 'projectId' | 'productId' | 'skuId'>,
-  changes: Changes,
-) {
-  projectOf(world, projectId, me)
-  const product = found(world.products.get(productId), '商品')
-  const before = wholesaleProduct(world, projectId, product, skuId)
-  const after: SetPrices = {
-    platformAddPoint: changes.platformAddPoint ?? before.platformAddPoint,
-    smallAddPoint: changes.smallAddPoint ?? before.smallAddPoint,
-    guideAddPoint: changes.guideAddPoint ?? before.guideAddPoint,
-  }
-  checkRights(quoteRoleOf(world, me), product.buyType === 2 ? 5 : 6, before, after)
-  changeProjectPrice(world, projectId, product, skuId, changes)
+/** The points of the goods themselves. What projects pay that have taken them is settled there, and stays. */
+export function changePoints(world: World, me: User, product: Product, points: SetPrices) {
+  const given = Object.fromEntries(Object.entries(points).filter(([, value]) => value !== undefined))
+  checkRights(quoteRoleOf(world, me), typeOf(product), product, given)
+  settlePrices(world, product)
+  world.products.change(product, given)
 }
 
 /** Wholesale goods within a project, and what they cost there. */
@@ -52,6 +41,7 @@ export default function wholesale(world: World) {
       '/api/front/store/inquiry/product/updateWholesaleProduct',
       v.object({
         ...sku,
+        alterPrice: number,
         smallAddPoint: points,
         localAddPoint: points,
         guideAddPoint: points,
@@ -59,8 +49,15 @@ export default function wholesale(world: World) {
         installAmount: money,
         remark: v.optional(text),
       }),
-      ({ me, body: { projectId, storeProductId, skuId, ...changes } }) => {
-        changeInProject(world, me, { projectId, productId: storeProductId, skuId }, changes)
+      ({ me, body: { projectId, storeProductId, skuId, alterPrice, ...changes } }) => {
+        projectOf(world, projectId, me)
+        const product = found(products.get(storeProductId), '商品')
+        const { smallAddPoint } = projectPrice(world, projectId, product, skuId)
+        const before = { smallAddPoint, guideAddPoint: product.guideAddPoint }
+        const after = { smallAddPoint: changes.smallAddPoint ?? 0, guideAddPoint: changes.guideAddPoint ?? 0 }
+        checkRights(quoteRoleOf(world, me), typeOf(product), before, after)
+        const changed = changeProjectPrice(world, projectId, product, skuId, changes)
+        if (alterPrice !== changed.alterPrice) refuse('零售价与加点不符')
       },
     ),
   ]

@@ -1,4 +1,4 @@
-import { alterPriceOf, marginText, serviceCommission, serviceDiscount } from '#contract/quotes'
+import { alterPriceOf, isWholesale, marginText, serviceCommission, serviceDiscount } from '#contract/quotes'
 import type { ProductPrices } from '#contract/records/product'
 import type { AddPoints, ProjectPrice, QuoteLogistics } from '#contract/records/quote'
 import { refuse } from '../../http/answers'
@@ -46,6 +46,14 @@ export function projectPrice(world: World, projectId: number, product: Product, 
     skuId,
     alterPrice,
     smallGrossAmount: serviceCommission(alterPrice, smallAddPoint),
+  }
+}
+
+/** What goods cost by now in the projects that have taken them no longer follows from the goods' own points. */
+export function settlePrices(world: World, product: Product) {
+  for (const { projectId, skuId, quoteType } of world.quotes.where(({ productId }) => productId === product.id)) {
+    if (!isWholesale(quoteType) || changed(world, projectId, skuId)) continue
+    world.projectPrices.add({ ...projectPrice(world, projectId, product, skuId), id: undefined, projectId, skuId })
   }
 }
 

@@ -45,26 +45,23 @@ const record = v.object({
   smallAddPoint: points,
   guideAddPoint: points,
   attr: v.optional(v.array(v.object({ attrName: v.optional(text), attrValues: v.optional(text, '') }))),
-  attrValue: v.optional(v.array(v.object({ cost: money, price: money, suggestPrice: money, otPrice: money }))),
+  attrValue: v.optional(
+    v.array(v.object({ cost: money, price: money, suggestPrice: money, otPrice: money, image: v.optional(text) })),
+  ),
   storeProductExtend: v.optional(extension),
-  storeProductAlterPrice: v.nullish(v.looseObject({ projectId: none(id), skuId: none(id) })),
 })
 
 /** A quoted product, as editors send it: whole, or rebuilt from what they show. */
 export const quoteForm = v.pipe(
   record,
-  v.transform(
-    ({ id, buyType, childMaterialsRelId, storeProductAlterPrice, attrValue, storeProductExtend, ...own }) => ({
-      id,
-      type: buyType,
-      lineId: childMaterialsRelId,
-      /** Wholesale goods: where they cost what. */
-      inProject: storeProductAlterPrice,
-      entry: attrValue?.[0],
-      extension: storeProductExtend,
-      own,
-    }),
-  ),
+  v.transform(({ id, buyType, childMaterialsRelId, attrValue, storeProductExtend, ...own }) => ({
+    id,
+    type: buyType,
+    lineId: childMaterialsRelId,
+    entry: attrValue?.[0],
+    extension: storeProductExtend,
+    own,
+  })),
 )
 
 export type QuoteForm = v.InferOutput<typeof quoteForm>

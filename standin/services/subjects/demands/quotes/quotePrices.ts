@@ -18,11 +18,10 @@ export function pricesFrom(type: QuoteType, points: AddPoints, entry: QuotePrice
     ? inFen((entry.cost ?? 0) * (1 + platformAddPoint / 100))
     : expectedReceipt(asked, smallAddPoint)
   const price = isOfPlatform ? soldAt(wholesalePrice, points) : asked
-  const suggestPrice = isOfPlatform ? entry.suggestPrice : price
   const grossMargin = price ? (price - wholesalePrice) / price : 0
   return {
     smallGrossAmount: isOfPlatform ? inFen(price - wholesalePrice) : serviceCommission(price, smallAddPoint),
-    entry: { ...entry, wholesalePrice, price, suggestPrice, grossMargin },
+    entry: { ...entry, wholesalePrice, price, grossMargin },
   }
 }
 

@@ -1,11 +1,11 @@
 import { isWholesale } from '#contract/quotes'
-import type { QuotedGoods, QuotedProduct } from '#contract/records/quote'
+import type { QuotedGoods } from '#contract/records/quote'
 import type { World } from '../../../world'
 import { supplierUserOf } from '../../account/companies'
 import { phoneOf } from '../../account/views'
 import { pricesOf, projectPrice, versionOf } from '../../mall/prices'
 import type { Product } from '../../mall/records'
-import type { Quote } from '../records'
+import type { PricedProduct, Quote } from '../records'
 
 /** An organisation as its quotes name it. */
 export function supplierCard(world: World, orgId = 0) {
@@ -15,11 +15,12 @@ export function supplierCard(world: World, orgId = 0) {
 }
 
 /** Goods of the wholesale mall: within a project they have a price of their own. */
-export function wholesaleProduct(world: World, projectId: number, product: Product, skuId: number): QuotedProduct {
+export function wholesaleProduct(world: World, projectId: number, product: Product, skuId: number): PricedProduct {
   const { id, storeName, image, unitName, isShow, supplierId, extension, attributes } = product
+  const { platformAddPoint, smallAddPoint, localAddPoint, guideAddPoint } = product
   const version = versionOf(product, skuId)
   const price = projectPrice(world, projectId, product, skuId)
-  const { freightAmount, installAmount, remark, platformAddPoint, smallAddPoint, localAddPoint, guideAddPoint } = price
+  const { freightAmount, installAmount, remark } = price
   return {
     id,
     storeName,

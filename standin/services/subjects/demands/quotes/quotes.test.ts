@@ -1,10 +1,10 @@
 import { beforeAll, expect, test } from 'vitest'
 import { tooCheap } from '#contract/quotes'
 import type { SupplierQuote } from '#contract/records/demand'
-import type { QuotedProduct, QuoteType } from '#contract/records/quote'
+import type { QuoteType } from '#contract/records/quote'
 import { servicesForTests } from '../../../servicesForTests'
 import { ask, type Person, signedIn } from '../../../testClient'
-import type { Quote } from '../records'
+import type { PricedProduct, Quote } from '../records'
 import { answerDemands } from './suppliers'
 
 const services = servicesForTests()
@@ -29,7 +29,7 @@ const get = async <T>(path: string, { login }: Person) => {
   return { code, message, data: data! }
 }
 const quoteOf = async (id: number, who: Person) =>
-  (await get<QuotedProduct>(`/store/inquiry/product/info/${id}`, who)).data
+  (await get<PricedProduct>(`/store/inquiry/product/info/${id}`, who)).data
 const quoteWhere = (type: QuoteType, more: object = {}) =>
   services.world.quotes.find(
     (quote) =>
@@ -75,7 +75,8 @@ test('everybody sets the prices that are theirs, of quotes that they may see', a
   const told = []
   for (const [who, id, change] of cases) told.push([change, (await post('/update', { id, ...change }, who)).code])
   expect(told).toEqual(cases.map(([, , change, code]) => [change, code]))
-  expect((await quoteOf(ofStore, shop)).attrValue[0]).toMatchObject({ price: 1200, suggestPrice: 1200 })
+  // Each price is stored as it was sent.
+  expect((await quoteOf(ofStore, shop)).attrValue[0]).toMatchObject({ price: 1200, suggestPrice: 600 })
 
   const { quotedProducts } = services.world
   const product = quotedProducts.get(ofPlatform)!

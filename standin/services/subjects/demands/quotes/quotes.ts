@@ -1,4 +1,3 @@
-import type { QuotedProduct } from '#contract/records/quote'
 import { allowed } from '../../../http/allowed'
 import { found, refuse } from '../../../http/answers'
 import { get, post } from '../../../http/routes'
@@ -7,13 +6,14 @@ import type { User } from '../../account/records'
 import { seesLink } from '../../links/shareView'
 import { isRunning } from '../needs'
 import { tellOfCorrection, tellOfQuotes } from '../news'
+import type { PricedProduct } from '../records'
 import { changed } from './quoteChanges'
 import { type QuoteForm, quoteForm } from './quoteForm'
 import { checkQuoteRights, quoteRoleOf } from './priceRights'
 import { checkDiscount } from './quotePrices'
 import { demandOf, maySee } from './quoteRights'
 import { giveQuote, quoteTypeFor } from './quoting'
-import { changeInProject } from '../wholesale'
+import { changePoints } from '../wholesale'
 
 const pointsOf = ({ platformAddPoint, smallAddPoint, guideAddPoint }: QuoteForm['own']) => ({
   platformAddPoint,
@@ -26,7 +26,7 @@ export default function quotes(world: World) {
   const { quotedProducts, products, demandLines, childDemands, shares } = world
 
   /** The quote behind a product, if the caller may see it. What a link has reviewed is no longer its store's. */
-  function quoteOf(me: User, { id, attrValue: [entry] }: QuotedProduct) {
+  function quoteOf(me: User, { id, attrValue: [entry] }: PricedProduct) {
     const quote = world.quotes.find(({ skuId, lineId }) => skuId === entry?.id && Boolean(lineId))
     const link = shares.find(({ goods }) => Boolean(goods?.some(({ reviewedId }) => reviewedId === id)))
     const isSeen = link ? () => seesLink(world, me)(link) : maySee(world, me)
@@ -42,7 +42,7 @@ export default function quotes(world: World) {
     tellOfQuotes(world, demand)
   }
 
-  function change(me: User, known: QuotedProduct, form: QuoteForm) {
+  function change(me: User, known: PricedProduct, form: QuoteForm) {
     const quote = found(quoteOf(me, known), '报价')
     const type = quote.quoteType
     const content = changed(world, type, known, form)
@@ -53,17 +53,15 @@ export default function quotes(world: World) {
   }
 
   return [
-    get('/api/front/store/inquiry/product/info/:id', (call): QuotedProduct => {
+    get('/api/front/store/inquiry/product/info/:id', (call): PricedProduct => {
       const product = found(quotedProducts.get(call.id()), '报价')
       quoteOf(call.me, product)
       return product
     }),
     post('/api/front/store/inquiry/product/save', quoteForm, ({ me, body }) => give(me, body)),
     post('/api/front/store/inquiry/product/update', quoteForm, ({ me, body }) => {
-      const { id: productId = 0, own, inProject } = body
-      const { projectId = 0, skuId = productId } = inProject ?? {}
-      // Goods of the mall keep their points: those within the project change.
-      if (products.get(productId)) changeInProject(world, me, { projectId, productId, skuId }, pointsOf(own))
+      const goods = products.get(body.id ?? 0)
+      if (goods) changePoints(world, me, goods, pointsOf(body.own))
       else change(me, found(quotedProducts.get(body.id ?? 0), '报价'), body)
     }),
   ]

@@ -53,7 +53,7 @@ export function quoteService(world: World, demand: ChildDemand, price: number) {
   const terms = { ...storeProductExtend, quoteNumber: 15, attachmentUrl: attrValue[0]?.image }
   const form = v.parse(quoteForm, {
     ...product,
-    attrValue: [{ ...attrValue[0], price }],
+    attrValue: [{ ...attrValue[0], price, suggestPrice: price }],
     storeProductExtend: terms,
   })
   giveQuote(world, line, demand, demand.orgId, form)
