@@ -35,7 +35,7 @@ export function unitPrice({
   storeProductResponse: product,
 }: Pick<QuotedGoods, 'quoteType' | 'storeProductResponse'>) {
   if (isWholesale(quoteType)) return product.storeProductAlterPrice?.alterPrice ?? 0
-  return product.attrValue[0]?.price ?? 0
+  return product.attrValue?.[0]?.price ?? 0
 }
 
 /** What the product itself tells of a field, else what the project's price record tells. */

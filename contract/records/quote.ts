@@ -87,7 +87,8 @@ export interface QuotedProduct extends AddPoints {
   content?: string
   /** The properties that a version is told apart by, such as colour and fabric. */
   attr?: { id?: number | null; attrName?: string; attrValues: string }[]
-  attrValue: QuotePrice[]
+  /** What is no longer sold may have none. */
+  attrValue?: QuotePrice[]
   storeProductExtend?: QuoteExtension
   /** Wholesale goods have it. */
   storeProductAlterPrice?: ProjectPrice

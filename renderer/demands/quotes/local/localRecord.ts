@@ -51,7 +51,7 @@ export function localRecord(fields: LocalFields, { material, kind, lineId }: Ask
     attr: [{ id: known?.attr?.[0]?.id ?? null, attrName: '规格', attrValues }],
     attrValue: [
       {
-        id: known?.attrValue[0]?.id ?? null,
+        id: known?.attrValue?.[0]?.id ?? null,
         price: suggestPrice,
         otPrice,
         stock: 9999,

@@ -7,7 +7,7 @@ export const shownPrices: ShownPrice[] = ['cost', 'wholesalePrice', 'price', 'su
 
 /** A wholesale price of 0 is none yet. */
 export const priceOf = ({ storeProductInfoResponse: { attrValue } }: SupplierQuote, price: ShownPrice) =>
-  yuan(price === 'wholesalePrice' ? attrValue[0]?.[price] || undefined : attrValue[0]?.[price])
+  yuan(price === 'wholesalePrice' ? attrValue?.[0]?.[price] || undefined : attrValue?.[0]?.[price])
 
 const termsOf = ({ storeProductInfoResponse }: SupplierQuote) => storeProductInfoResponse.storeProductExtend
 

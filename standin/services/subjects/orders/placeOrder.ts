@@ -30,7 +30,7 @@ type Ordered = 'payPrice' | 'proTotalPrice' | 'payPostage' | 'orderInfoList' | '
 function supplierPart(world: World, { skuId, quoteTypeStatus: type, storeProductResponse: product }: SharedGoods) {
   const { price, smallAddPoint, attrValue } = product
   if (isLocalQuote(type)) return expectedReceipt(price, smallAddPoint)
-  if (type !== 7) return attrValue[0]?.cost ?? 0
+  if (type !== 7) return attrValue?.[0]?.cost ?? 0
   const quote = world.quotes.find((one) => one.skuId === skuId)
   return serviceReceipt(price, pointsKept(product, quote && demandOf(world, quote)?.service?.serviceType))
 }
@@ -100,7 +100,7 @@ export function offeredOrder(world: World, share: Share) {
         storeName,
         brandName,
         brandLogUrl: brand?.brandLogo ?? '',
-        sku: attrValue[0]?.suk ?? '',
+        sku: attrValue?.[0]?.suk ?? '',
         price,
         payNum: quantity,
         cartNum: quantity,
