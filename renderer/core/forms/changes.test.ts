@@ -9,6 +9,7 @@ const added = (name: string) => ({ name, url: `/${name}`, note: '' })
 const [a, b, c] = record.files as [Stored, Stored, Stored]
 type Stored = ReturnType<typeof stored>
 type File = Partial<Stored>
+const longId = (last: number) => `174566125734577357${last}`
 
 test.each<[string, mine: object, latest: object, saved: object]>([
   ['both changed something', { name: '新家' }, { area: 120 }, { name: '新家', area: 120 }],
@@ -66,6 +67,15 @@ test('what was added and has got its id since is the same entry', () => {
 test.each<[string, sent: object, mine: object, latest: object, saved: object]>([
   ['a value', { area: 9 }, {}, { area: 9, name: '他家' }, { name: '他家' }],
   ['a number as text', { area: '9' }, {}, { area: 9 }, {}],
+  ['a price as text', { area: 12.5 }, {}, { area: '12.50' }, {}],
+  ['a code that is a number but for its zero', { area: '090' }, { area: '090' }, {}, { area: '090' }],
+  [
+    'an id next to the former one',
+    { way: [longId(1)] },
+    { way: [longId(1)] },
+    { way: [longId(2)] },
+    { way: [longId(1)] },
+  ],
   ['nothing', { area: '' }, {}, { area: null }, {}],
   ['a value that has not arrived', { area: 9 }, {}, { area: 120 }, { area: 120 }],
   ['a file', { files: [a, b, added('d')] }, {}, { files: [a, b, c, stored('d')] }, { files: [a, b, c] }],

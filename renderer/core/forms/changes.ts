@@ -107,7 +107,8 @@ const isEqual = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.s
 /** Services write numbers as text, and nothing in several ways. Others put entries in another order. */
 const holdsSame = (one: unknown, other: unknown) => written(one) === written(other)
 const written = (value: unknown) => (isListOfRecords(value) ? value.map(plain).sort().join() : plain(value))
-const isNumber = (part: unknown) => typeof part === 'string' && part.trim() !== '' && !Number.isNaN(Number(part))
+/** "12.00" is 12, but "012" is another text, and so is a neighbour's id of more digits than a number holds. */
+const isNumber = (part: unknown) => typeof part === 'string' && /^-?(?:0|[1-9]\d{0,14})(?:\.\d+)?$/.test(part)
 const isEmpty = (part: unknown) => part === '' || part === null
 const plain = (value: unknown) =>
   JSON.stringify(value, (_, part: unknown) => (isNumber(part) ? Number(part) : isEmpty(part) ? undefined : part))
