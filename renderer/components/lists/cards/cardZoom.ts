@@ -3,12 +3,12 @@ import { bus } from '@/core/bus'
 
 /**
  * The zoom at which cards fill a row: with more than half a card's place left over they shrink and one more fits in,
- * else they grow. `free` stays free of them. Nothing when not even one fits.
+ * else they grow. `free` stays free of them. Nothing when not even one fits, or the place is hidden.
  */
 export function fitZoom(width: number, place: number, free = 0) {
   const count = Math.floor(width / place)
   const rest = (width % place) - free
-  if (!count) return undefined
+  if (count < 1) return undefined
   return rest > place / 2 ? 1 - (place - rest) / count / place : 1 + rest / count / place
 }
 
