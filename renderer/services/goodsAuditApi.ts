@@ -35,7 +35,11 @@ export const managerBrandGetByPage = manager.get<MallRows<StoreBrand>, []>('/man
   fixed: { pageNumber: 1, pageSize: 999, sort: 'create_time', order: 'desc' },
 })
 const done = { success: [200, 0] }
-export const brandSearch = manager.find<StoreBrand[]>('/manager/goods/goods/brand/search', done)
+/** Some services name a brand's fields as those of a relation. */
+export const brandSearch = manager.find<Partial<StoreBrand & Pick<GoodsBrandRelation, 'brandId' | 'brandName'>>[]>(
+  '/manager/goods/goods/brand/search',
+  done,
+)
 export const brandRelationList = manager.find<MallRows<GoodsBrandRelation>>(
   '/manager/goods/goods/brand/relation/list',
   done,

@@ -14,7 +14,7 @@ export default function relatedBrands({ brands, brandRelations }: World) {
     post('/manager/goods/goods/brand/search', v.looseObject({ brandName: maybe(text) }), ({ body }) =>
       brands
         .where(({ brandName }) => mentions(body.brandName, brandName))
-        .map(({ id, brandName, brandLogo }) => ({ id: String(id), name: brandName, logo: brandLogo })),
+        .map(({ id, brandName, brandLogo }) => ({ brandId: String(id), brandName, brandLogo })),
     ),
     post('/manager/goods/goods/brand/relation/list', v.looseObject({ goodsId: id }), (call) =>
       call.page(
