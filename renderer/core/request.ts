@@ -155,6 +155,9 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     hearTime(received.date)
     // A page of HTML, or nothing at all, says no more than that there is no answer.
     const answer = data && typeof data === 'object' ? unified(data, options.nulls) : ({} as ApiResponse<T>)
+    const { code }: { code?: unknown } = answer
+    // Some services write it as text.
+    if (code) answer.code = Number(code)
     isSent = answer.code !== 401
     const mayRenew = !speaker && !refused && !lacksToken && [options.token ?? 'login'].flat().some(isRenewable)
     return answer.code === 401 && mayRenew ? send(headers) : answer

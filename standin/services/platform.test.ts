@@ -92,7 +92,7 @@ test('operations are slow, broken, refused or left without an answer on demand, 
 
   const { uid } = (await user()).data as UserProfile
   await vary()
-  expect(await user()).toMatchObject({ code: 200, data: { uid: String(uid) } })
+  expect(await user()).toMatchObject({ code: '200', data: { uid: String(uid) } })
   await free()
   await expect(hold('nonsense')).rejects.toThrow('no operation "nonsense"')
 })

@@ -5,7 +5,7 @@ import * as v from 'valibot'
 import { refuse } from './answers'
 import type { App } from './app'
 import { matches, operations } from './operations'
-import { variedAnswer } from './varied'
+import { varied } from './varied'
 
 /** What somebody at the keyboard, or a test, can do to an operation, to see how a screen bears it. */
 const troubleWith = v.object({
@@ -60,7 +60,7 @@ export function serveTroubles(app: App) {
     if (fault?.trouble === 'refuse') refuse('服务拒绝了这次操作')
     if (fault?.trouble !== 'fail') await next()
     if (met.some(({ trouble }) => trouble === 'vary') && c.res.headers.get('content-type')?.includes('json')) {
-      c.res = new Response(JSON.stringify(variedAnswer(await c.res.json())), c.res)
+      c.res = new Response(JSON.stringify(varied(await c.res.json())), c.res)
     }
     if (!fault) return
     // Browsers quietly repeat a call whose connection breaks before its answer has begun.

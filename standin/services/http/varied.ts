@@ -16,6 +16,3 @@ export function varied(value: unknown): unknown {
   )
   return value.length ? value.map((row: unknown) => varied(isRecord(row) ? { ...blank, ...row } : row)) : null
 }
-
-/** The code tells how the call ended, and is a number everywhere. */
-export const variedAnswer = ({ code, ...answer }: Fields) => ({ code, ...(varied(answer) as Fields) })
