@@ -1,4 +1,5 @@
 import type { ProjectFile } from '#contract/records/project'
+import { ofKind } from '@/core/forms/checkFile'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import { fileNameIn } from '@/core/values/format'
 import type { UploadTarget } from '@/services/uploads'
@@ -13,6 +14,10 @@ export interface FieldKind {
   entry: (arrived: UploadEntry) => ProjectFile
 }
 
+const pictures = '.png,.jpg,.jpeg,.gif,.webp,.bmp'
+/** Not every system tells what kind these are. */
+export const films = '.mp4,.mov,.webm,.avi,.mkv,.flv'
+
 /** How forms add to what a project keeps. */
 export const fieldKinds: Record<FileList, FieldKind> = {
   attachmentList: {
@@ -24,21 +29,21 @@ export const fieldKinds: Record<FileList, FieldKind> = {
   },
   materialList: {
     target: 'chat',
-    accept: '.png,.jpg,.jpeg,.gif,.webp,.bmp',
+    accept: pictures,
     button: '添加素材',
     hints: ['1.自主上传图片类素材', '2.来自素材管理中收藏的本项目的素材'],
     entry: ({ url }) => newMaterial(url, fileNameIn(url)),
   },
   picList: {
     target: 'album',
-    accept: '.png,.jpg,.jpeg,.gif,.webp,.bmp,.mp4,.mov,.webm,.avi,.mkv',
+    accept: `${pictures},${films}`,
     button: '上传图片/视频',
     hints: ['通过项目场景上传及输出的优质图片/视频'],
     entry: ({ name = '', url, cover, file }) => ({
       name,
       type: 2,
       url,
-      isVideo: file!.type.startsWith('video'),
+      isVideo: ofKind(`video/*,${films}`).holds(file!, 0),
       videoCoverUrl: cover,
     }),
   },

@@ -1,4 +1,4 @@
-import { type FieldKind, fieldKinds } from '@/components/files/fieldKinds'
+import { type FieldKind, fieldKinds, films } from '@/components/files/fieldKinds'
 import type { ProjectFile } from '#contract/records/project'
 
 const { attachmentList, picList } = fieldKinds
@@ -14,6 +14,5 @@ const anything = (type: ProjectFile['type'], button: string): FieldKind => ({
 export const flatFiles = {
   attachmentList: anything(1, '添加附件'),
   materialList: anything(0, '添加素材'),
-  // Not every system tells what kind these are.
-  picList: { ...picList, accept: 'image/*,video/*,.heic,.heif,.flv' },
+  picList: { ...picList, accept: `image/*,video/*,.heic,.heif,${films}` },
 }
