@@ -47,7 +47,7 @@ export const imUserLogin = service('IM', 'login').find<ImSession>('/user/login',
 export const storeLogin = store.find<TokenPair, [signal?: AbortSignal]>('/store/lxu/storeLogin', {
   headers: authCookie,
 })
-export const updatePwd = service('LoginForIm', 'login').post('/api/admin/user/updatePwd')
+export const updatePwd = admin.post('/api/admin/user/updatePwd')
 export const sendCode = admin.post('/api/admin/sendCode')
 export const loginSmsCodeForIm = admin.find<LoginUser>('/api/admin/loginSmsCodeForIm')
 export const getUser = im.get<ImUser, [id: Id]>('/user/{id}')

@@ -6,18 +6,23 @@ import type { Company } from '#contract/records/organisation'
 import type { Article } from '#contract/records/platform'
 import type { Rows } from '#contract/records/rows'
 import type { Id } from '@/core/operation'
+import { messagingCookie } from './headers'
 import { front, openFront } from './platform'
 
+/** What property companies work on is theirs by the login token and by the messaging cookie. */
+const asBoth = { headers: messagingCookie }
+
 /** Lets merchants serve an estate. */
-export const addHousesProcure = front.post('/api/front/forCodReq/addHousesProcure')
+export const addHousesProcure = front.post('/api/front/forCodReq/addHousesProcure', asBoth)
 export const findHousesProcureList = front.find<Rows<EstateMerchant>, [filter: object, paging: object]>(
   '/api/front/forCodReq/findHousesProcureList',
+  asBoth,
 )
 /** Sends the customers of an estate to a merchant. */
-export const openDispatchStatus = front.post('/api/front/forCodReq/openDispatchStatus')
-export const closeDispatchStatus = front.post('/api/front/forCodReq/closeDispatchStatus')
+export const openDispatchStatus = front.post('/api/front/forCodReq/openDispatchStatus', asBoth)
+export const closeDispatchStatus = front.post('/api/front/forCodReq/closeDispatchStatus', asBoth)
 /** Deletes a room. */
-export const forCodReqDelete = front.get('/api/front/forCodReq/delete', { changes: true })
+export const forCodReqDelete = front.get('/api/front/forCodReq/delete', { changes: true, ...asBoth })
 
 /** Companies of one kind, such as developers. */
 export const forCodReqList = openFront.get<Rows<Company>, [query: { identityType: string }]>(
@@ -29,14 +34,15 @@ export const queryHouseBuilding = openFront.get<EstateBuilding[]>('/api/front/fo
 export const getHouseTypeList = openFront.get<HouseType[]>('/api/front/forCodReq/getHouseTypeList')
 
 /** Makes a building with its rooms. */
-export const creatHouseNumber = front.post<unknown, [plan: RoomPlan]>('/api/front/forCodReq/creatHouseNumber')
+export const creatHouseNumber = front.post<unknown, [plan: RoomPlan]>('/api/front/forCodReq/creatHouseNumber', asBoth)
 /** Deletes a building with its rooms. */
-export const clearHouseNumber = front.post('/api/front/forCodReq/clearHouseNumber')
+export const clearHouseNumber = front.post('/api/front/forCodReq/clearHouseNumber', asBoth)
 /** Rooms with their customers. */
 export const findRoomList = front.find<Rows<EstateRoom>, [filter: object, paging: object]>(
   '/api/front/forCodReq/findRoomList',
+  asBoth,
 )
-export const editRoom = front.post<unknown, [room: EstateRoom]>('/api/front/forCodReq/editRoom')
+export const editRoom = front.post<unknown, [room: EstateRoom]>('/api/front/forCodReq/editRoom', asBoth)
 
 /** Name and phone number of a user. */
 export const forCodReqByLxuUid = openFront.get<KnownUser, [lxuUid: Id]>('/api/front/forCodReq/lxuUid/{lxuUid}')

@@ -4,6 +4,9 @@ import { storage } from '@/core/storage'
 /** The mall's sign-ins and the consultations know the user by the messaging cookie. */
 export const authCookie = () => ({ authCookie: storage.text('cookie') || null })
 
+/** The same by its other name. It has to be asked for where a token goes without it. */
+export const messagingCookie = () => ({ rong_auth_cookie: storage.text('cookie') || null })
+
 /** The role that a work menu is asked for, also when it belongs to no organisation. */
 export function roleHeader() {
   const role = storage.record('role')

@@ -100,10 +100,6 @@ export default function signIn(world: World) {
           rongCloudUid: rongCloudUid(lxuUid),
         }
       }),
-      post('/api/admin/user/updatePwd', v.object({ account: text, password: newPassword }), (call) => {
-        if (call.body.account !== call.account.phone) refuse('只能修改当前账号的密码', 403)
-        accounts.change(call.account, { password: protect(call.body.password) })
-      }),
     ),
     post(
       '/api/front/datahome/user/editPass',
@@ -124,6 +120,10 @@ export default function signIn(world: World) {
     }),
     ...by(
       'cookie',
+      post('/api/admin/user/updatePwd', v.object({ account: text, password: newPassword }), (call) => {
+        if (call.body.account !== call.account.phone) refuse('只能修改当前账号的密码', 403)
+        accounts.change(call.account, { password: protect(call.body.password) })
+      }),
       post('/buyer/lxu/checkMemberAndAutoLogin', nothing, ({ me }) => mallTokens('buyer', me.id)),
       post('/store/lxu/storeLogin', nothing, ({ me }) => mallTokens('store', me.id)),
       post('/manager/lxu/managerLogin', nothing, ({ me }) => mallTokens('manager', me.id)),

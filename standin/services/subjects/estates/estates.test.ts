@@ -22,7 +22,8 @@ beforeAll(async () => {
 })
 
 async function call<T = unknown>(who: Person, path: string, body?: object) {
-  const { code, data } = await ask<T>(`${services.url}/api/front/${path}`, body ? 'POST' : 'GET', who.login, body)
+  const headers = { ...who.login, ...who.cookie }
+  const { code, data } = await ask<T>(`${services.url}/api/front/${path}`, body ? 'POST' : 'GET', headers, body)
   return { code, data: data! }
 }
 const listed = async (name: string) => {

@@ -1,7 +1,7 @@
 import * as v from 'valibot'
 import type { EstateMerchant } from '#contract/records/estate'
 import { found, refuse } from '../../http/answers'
-import { post } from '../../http/routes'
+import { by, post } from '../../http/routes'
 import { filled, id, none } from '../../http/shapes'
 import { timeText } from '../../times'
 import type { World } from '../../world'
@@ -38,7 +38,8 @@ export default function merchantsOfEstates(world: World) {
       merchants.change(found(merchants.find(isMeant), '云商'), { dispatchStatus })
     })
 
-  return [
+  return by(
+    'cookie',
     post('/api/front/forCodReq/findHousesProcureList', v.object({ housesId: id }), (call) => {
       const { id: estate } = operated(world, call.me, call.body.housesId)
       return call.page(merchants.where(({ housesId }) => housesId === estate).toReversed(), view)
@@ -60,5 +61,5 @@ export default function merchantsOfEstates(world: World) {
         }
       },
     ),
-  ]
+  )
 }
