@@ -108,7 +108,7 @@ test('a list as merchants write it becomes products', () => {
     ['', '', '含税', '', '', ''],
   ]
   const table = tableOf(sheet(rows, { merges: [{ s: { r: 2, c: 1 }, e: { r: 4, c: 1 } }] }))
-  const preview = buildPreviewRows(table, autoMapColumns(table.columns))
+  const preview = buildPreviewRows(table, autoMapColumns(table.columns)).rows
   expect(preview).toMatchObject([
     { index: 3, name: '边柜', supplyPrice: '1280', size: '1200*400*850', supplyDays: '10', tags: '现代,简约,北欧' },
     { index: 4, name: '边柜', supplyPrice: '面议', size: '60*60', supplyDays: '现货' },
@@ -127,6 +127,8 @@ test.each<[note: string, heading: string, Cell, size: string]>([
   ['计价单位：每米', '长宽高', '120*60*75', '120*60*75'],
   ['计价单位：米 计量单位：mm', '长宽高', '1200*600*750', '120*60*75'],
   ['单位：m2', '长宽高', '120*60*75', '120*60*75'],
+  ['单位：米', '长宽高', '1.2*0.6*0.75', '120*60*75'],
+  ['单位：米', '宽度', '280', '280'],
   ['', '宽*深*高(mm)', '1200*350*1100', '35*120*110'],
   ['', '长*宽*厚(mm)', '2000*1500*220', '200*150*22'],
   ['', '长*宽*高mm', 'W1200*D350*H1100', '35*120*110'],
@@ -135,7 +137,7 @@ test.each<[note: string, heading: string, Cell, size: string]>([
   ['', '高度mm', '750-1100', '75'],
 ])('below %j and %j, %j is a size of %j', (note, heading, cell, size) => {
   const table = tableOf(sheet([[note], ['品名', '型号', heading], ['柜', 'A1', cell]]))
-  expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([{ size }])
+  expect(buildPreviewRows(table, autoMapColumns(table.columns)).rows).toMatchObject([{ size }])
 })
 
 test.each([
@@ -151,7 +153,7 @@ test.each([
     ]),
   )
   const mapping = { ...autoMapColumns(table.columns), length: column, width: column, height: column }
-  expect(buildPreviewRows(table, mapping)).toMatchObject([{ size }])
+  expect(buildPreviewRows(table, mapping).rows).toMatchObject([{ size }])
 })
 
 test('a depth may have a column of its own, and a model without a name belongs to the product above', () => {
@@ -164,7 +166,7 @@ test('a depth may have a column of its own, and a model without a name belongs t
     ['总价', '', '', '', '', 2760],
   ]
   const table = tableOf(sheet(rows))
-  expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([
+  expect(buildPreviewRows(table, autoMapColumns(table.columns)).rows).toMatchObject([
     { name: '浴室柜', spec: 'Y80', length: '48', width: '80', height: '50' },
     { name: '浴室柜', spec: 'Y100', supplyPrice: '1480' },
   ])
@@ -185,13 +187,67 @@ test('columns that are not read tell models, too, but sums and surcharges are no
     ['', '', '真皮', '', '+800', '', '', ''],
   ]
   const table = tableOf(sheet(rows, { merges: [merge(1, 7, 3, 7)] }))
-  const preview = buildPreviewRows(table, autoMapColumns(table.columns))
+  const { rows: preview, unnamed } = buildPreviewRows(table, autoMapColumns(table.columns))
+  expect(unnamed).toEqual([])
   expect(preview.map(({ name, supplyPrice }) => [name, supplyPrice])).toEqual([
     ['软床', '2580'],
     ['软床', '2980'],
     ['软床', '4880'],
     ['软床', '5880'],
   ])
+})
+
+test.each<[string, Cell[][], number[]]>([
+  [
+    'whose size stands in a column that is not read',
+    [
+      ['报价单'],
+      [],
+      ['品名', '型号', 'W*D*H(mm)', '价格', '数量', '备注'],
+      ['边柜', 'A1', '1200*400*850', 1280, 1],
+      ['', '', '1400*400*850', 1480, 1],
+      [],
+      ['餐厅系列'],
+      ['餐桌', 'B1', '', 2680, 2],
+      ['', '', '', '', 12, '整箱起订'],
+      ['', '', '1800*900*750', 3280, 1],
+      ['', '', '真皮', '+800'],
+      ['', '', '', 8720, 5],
+      ['合计', '', '', 8720, 5],
+      ['备注：以上价格不含运费'],
+    ],
+    [5, 10],
+  ],
+  [
+    'whose price does',
+    [
+      ['品名', '型号', '含税单价'],
+      ['边柜', 'A1', 1280],
+      ['', 'A2', 1480],
+    ],
+    [3],
+  ],
+  [
+    'which are as wide as fabrics',
+    [
+      ['品名', '门幅', '价格'],
+      ['雪尼尔', 280, 68],
+      ['', 320, 78],
+    ],
+    [3],
+  ],
+  [
+    'before any name',
+    [
+      ['品名', '型号', '价格'],
+      ['', 'A1', 1280],
+      ['边柜', 'A2', 1480],
+    ],
+    [2],
+  ],
+])('rows without a name are told by their numbers in the workbook: those %s', (_, rows, numbers) => {
+  const table = tableOf(sheet(rows))
+  expect(buildPreviewRows(table, autoMapColumns(table.columns)).unnamed).toEqual(numbers)
 })
 
 const merge = (r: number, c: number, toR: number, toC: number) => ({ s: { r, c }, e: { r: toR, c: toC } })
@@ -294,7 +350,7 @@ test.each<[Cell[][], string[]]>([
   ],
 ])('below the products, %j is left out', (end, names) => {
   const table = tableOf(sheet([['品名', '型号'], ['柜', 'A1'], ['桌', 'A2'], ...end]))
-  expect(buildPreviewRows(table, autoMapColumns(table.columns)).map(({ name }) => name)).toEqual(names)
+  expect(buildPreviewRows(table, autoMapColumns(table.columns)).rows.map(({ name }) => name)).toEqual(names)
 })
 
 test("a series has its own title and headings, whose columns needn't be those of the first", () => {
@@ -314,7 +370,7 @@ test("a series has its own title and headings, whose columns needn't be those of
       ].map((cells) => Array.from({ length: 5 }, (_, place) => cells[place])),
     ),
   )
-  expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([
+  expect(buildPreviewRows(table, autoMapColumns(table.columns)).rows).toMatchObject([
     { index: 3, name: '柜', spec: 'A1', supplyPrice: '1280', retailPrice: '', length: '' },
     { index: 6, name: '桌', spec: 'B1', supplyPrice: '2680', retailPrice: '5280', length: '160' },
     { index: 9, name: '椅', spec: 'C1', supplyPrice: '380' },
@@ -331,7 +387,7 @@ test('one price beside several names is the price of none, and a date is no time
     ['', 'B2', '', ''],
   ]
   const table = tableOf(sheet(rows, { merges: [merge(1, 2, 2, 2), merge(3, 0, 4, 0), merge(3, 2, 4, 2)] }))
-  expect(buildPreviewRows(table, autoMapColumns(table.columns))).toMatchObject([
+  expect(buildPreviewRows(table, autoMapColumns(table.columns)).rows).toMatchObject([
     { name: '桌', supplyPrice: '', supplyDays: '' },
     { name: '椅', supplyPrice: '', supplyDays: '' },
     { name: '床', supplyPrice: '3200', supplyDays: '15' },

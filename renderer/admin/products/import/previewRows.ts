@@ -23,34 +23,60 @@ function convert(key: FieldKey, value: Cell, heading: string) {
 }
 
 const sum = /^(?:合计|总计|小计|汇总|合并|共计|总价|总额|总金额)/
+/** What is added up below a list, or remarked on: such a row tells no product. */
+const aside = /[价额费量重]|(?<!参)数|[合小总]计|体积|立方|m[3³]|备注|说明/i
 /** What a model is told by. "/" tells none, nor do "两件合计", "特殊颜色加价" and "超高每增加100mm". */
 const model = /^(?!.*(?:合计|总计|小计|汇总|每增加|加[价收]$)|共[\d计]|总[价额金]).*[\p{L}\p{N}]/u
 
+/** A field and the place of its column. */
+interface Field {
+  key: FieldKey
+  place: number
+}
+
+/** The products, and the rows of the workbook that seem to hold some more, but lack a name. */
 export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, 'header'>, mapping: Mapping) {
-  /** Notes tell the units of sizes and prices. */
-  const headingOf = (key: FieldKey, place: number) =>
-    isSide(key) || prices.has(key) ? `${columns[place]} ${units}` : columns[place]!
-  const places = importFields.flatMap(({ key }) => {
+  const places = importFields.flatMap(({ key }): Field[] => {
     const place = mapping[key] ? columns.indexOf(mapping[key]) : -1
     return place < 0 ? [] : [{ key, place }]
   })
   const isShared = mapping.length === mapping.width && mapping.width === mapping.height
   // Beside sizes, a "规格" tells "36W".
   const least = isShared ? (mapping.spec === mapping.length ? 2 : 1) : undefined
+  function read({ key, place }: Field, cells: readonly Cell[], notes: string) {
+    const heading = `${columns[place]} ${notes}`
+    const sideIn = isSide(key) && sizeIn(cells[place], columns[place]!, heading, least)
+    return sideIn ? formatNumber(sideIn(key)) : convert(key, cells[place], heading)
+  }
+  /** "单位：米" above widths of 280 tells how fabrics are sold: none is wider than ten metres. */
+  const isWidened = (field: Field) =>
+    isSide(field.key) &&
+    measuresIn('length', 1, units)[0]! > 1 &&
+    records.some(({ cells }) => {
+      const width = Number(read(field, cells, units))
+      return width > 1000 && width > Number(read(field, cells, ''))
+    })
+  const widened = new Set(places.filter(isWidened).map(({ place }) => place))
+  /** Notes tell the units of sizes and prices. */
+  const notesFor = ({ key, place }: Field) => ((isSide(key) && !widened.has(place)) || prices.has(key) ? units : '')
   const blank = Object.fromEntries(importFields.map(({ key }) => [key, ''])) as Record<FieldKey, string>
   let named = ''
   const isOfSet = setPrices(records, columns.indexOf(mapping.name))
   const tellsModel = columns.map(
     (column, at) => modelHeading.test(column) || places.some(({ key, place }) => place === at && models.has(key)),
   )
+  const isAside = columns.map(
+    (column, at) =>
+      aside.test(column) || places.some(({ key, place }) => place === at && (prices.has(key) || key === 'remark')),
+  )
+  const unnamed: number[] = []
 
-  return records.flatMap((record): PreviewRow[] => {
+  const rows = records.flatMap((record): PreviewRow[] => {
     const { index, cells } = record
     const row = { ...blank }
-    for (const { key, place } of places) {
-      if (prices.has(key) && isOfSet(record, place)) continue
-      const sideIn = isSide(key) && sizeIn(cells[place], columns[place]!, headingOf(key, place), least)
-      row[key] = sideIn ? formatNumber(sideIn(key)) : convert(key, cells[place], headingOf(key, place))
+    for (const field of places) {
+      if (prices.has(field.key) && isOfSet(record, field.place)) continue
+      row[field.key] = read(field, cells, notesFor(field))
     }
     const size = [row.length, row.width, row.height].filter(Boolean).join('*')
     const texts = importFields.map(({ key }) => row[key])
@@ -61,12 +87,18 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
       const isModel = own.some((text, place) => tellsModel[place] && model.test(text))
       const isSum = own.some((text) => /^(?:合计|总计|小计)/.test(text))
       const isPriced = places.some(({ key, place }) => prices.has(key) && row[key] && !/^[+＋加]/.test(own[place]!))
-      if (!named || !isModel || isSum || !isPriced) return []
+      if (!named || !isModel || isSum || !isPriced) {
+        const told = own.flatMap((text, place) => (model.test(text) ? [place] : []))
+        const isProduct = told.some((place) => !isAside[place]) && (isPriced || told.length > 1)
+        if (isProduct && !isSum && !own.some((text) => /^[+＋加]\d/.test(text))) unnamed.push(record.row)
+        return []
+      }
       row.name = named
     }
     named = row.name
     return [{ ...row, index, size }]
   })
+  return { rows, unnamed }
 }
 
 /** Tells the prices that stand once beside products of several names: they are those of a set, and of none of its parts. */

@@ -11,7 +11,10 @@ export interface SheetTable {
   records: SheetRecord[]
 }
 interface SheetRecord {
+  /** Counts the rows that are filled. */
   index: number
+  /** The number that the user sees beside it in the workbook. */
+  row: number
   cells: readonly Cell[]
   /** Where a cell is one with those of other records: what they have in common. */
   joined: ReadonlyMap<number, Merge>
@@ -116,7 +119,8 @@ interface SpreadRow extends Omit<SheetRecord, 'index'> {
  * of their own only make room, for a picture mostly.
  */
 function spread({ first, rows, merges }: MerchantSheet, header: number): SpreadRow[] {
-  const below = rows.slice(header - first + 1).map((cells) => ({
+  const below = rows.slice(header - first + 1).map((cells, place) => ({
+    row: header + 2 + place,
     cells: [...cells],
     own: cells.filter(isFilled),
     joined: new Map<number, Merge>(),

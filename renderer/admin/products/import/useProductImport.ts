@@ -30,6 +30,7 @@ export function useProductImport() {
   const sheet = shallowRef(nothing)
   const mapping = shallowRef(nothing.mapping)
   const rows = shallowRef<PreviewRow[]>([])
+  const unnamed = shallowRef<number[]>([])
   const isIncludingTax = ref<0 | 1>(0)
   const visibleColumns = ref(allPreviewColumns)
   const result = shallowRef<ImportResult>()
@@ -55,6 +56,7 @@ export function useProductImport() {
     sheet.value = nothing
     mapping.value = nothing.mapping
     rows.value = []
+    unnamed.value = []
   }
 
   /** Calls `chooseAgain` when the file can't be read any more. */
@@ -88,6 +90,7 @@ export function useProductImport() {
     sheet.value = answer.sheet
     mapping.value = answer.sheet.mapping
     rows.value = found
+    unnamed.value = answer.unnamed
     const { header, columns } = answer.sheet
     if (!columns.length) toast('warning', '当前 Sheet 为空')
     else toast('success', `成功加载 Sheet${header ? `，自动识别表头在第 ${header + 1} 行` : ''}`)
@@ -95,9 +98,10 @@ export function useProductImport() {
   }
 
   async function remap(next: Mapping) {
-    const { rows: found } = await ask({ mapping: next })
+    const { answer, rows: found } = await ask({ mapping: next })
     mapping.value = next
     rows.value = found
+    unnamed.value = 'unnamed' in answer ? answer.unnamed : []
     toast('success', '映射已更新，预览表格已刷新')
   }
 
@@ -148,6 +152,7 @@ export function useProductImport() {
     mapping,
     mappingResult,
     rows,
+    unnamed,
     isIncludingTax,
     visibleColumns,
     result,

@@ -21,7 +21,11 @@ export interface OpenedSheet {
   columns: string[]
   mapping: Mapping
 }
-export type Answer = { failure: 'read' | 'parse' } | { file: OpenedFile } | { sheet: OpenedSheet } | { end: true }
+/** Ends the rows: those of the workbook that are left out, since no name was found in them. */
+interface Preview {
+  unnamed: number[]
+}
+export type Answer = { failure: 'read' | 'parse' } | { file: OpenedFile } | Preview | (Preview & { sheet: OpenedSheet })
 export type Part = { rows: PreviewRow[] } | Answer
 
 let sheets: MerchantSheet[] = []
@@ -40,14 +44,13 @@ function show(name: string, tell: (part: Part) => void): Answer {
   table = tableOf(sheets.find((sheet) => sheet.name === name)!)
   const { header, columns } = table
   const mapping = autoMapColumns(columns)
-  preview(mapping, tell)
-  return { sheet: { header, columns, mapping } }
+  return { sheet: { header, columns, mapping }, ...preview(mapping, tell) }
 }
 
-function preview(mapping: Mapping, tell: (part: Part) => void): Answer {
-  const rows = buildPreviewRows(table, mapping)
+function preview(mapping: Mapping, tell: (part: Part) => void): Preview {
+  const { rows, unnamed } = buildPreviewRows(table, mapping)
   for (let from = 0; from < rows.length; from += lot) tell({ rows: rows.slice(from, from + lot) })
-  return { end: true }
+  return { unnamed }
 }
 
 addEventListener('message', async ({ data, ports: [port] }: MessageEvent<Question>) => {

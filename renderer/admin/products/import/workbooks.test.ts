@@ -55,7 +55,7 @@ test.each([
   const bytes = readFileSync(join(import.meta.dirname, 'workbooks', name))
   const sheets = sheetsOf(new Uint8Array(bytes).buffer)
   const table = tableOf(sheets.find((sheet) => sheet.name === chooseSheet(sheets))!)
-  const rows = buildPreviewRows(table, autoMapColumns(table.columns))
+  const rows = buildPreviewRows(table, autoMapColumns(table.columns)).rows
   const drafts = rows.map((row) => draftOf(row, 0))
   expect(drafts).toHaveLength(products.length)
   expect(drafts).toMatchObject(products)
