@@ -11,6 +11,14 @@ const address = () => new URL(page.url()).hash.slice(1)
 const enter = (path: string) => page.evaluate((hash) => void (location.hash = hash), path)
 const tab = (options: { name?: string; selected?: boolean }) =>
   page.getByRole('tablist', { name: '打开的页面' }).getByRole('tab', options)
+/** Scrolls all that the user can scroll in the page, and gives how far it was. */
+const scrollDown = () =>
+  page.locator('main .page *').evaluateAll((all) => {
+    const boxes = all.filter((box) => box.clientHeight > 100 && getComputedStyle(box).overflowY === 'auto')
+    const before = boxes.map((box) => box.scrollTop)
+    for (const box of boxes) box.scrollTop = 300
+    return Math.max(0, ...before)
+  })
 
 beforeAll(async () => {
   ;({ workbench, page } = await openWindow())
@@ -30,26 +38,30 @@ test.each([
   ['goodsDetail?', ['skuId=30015&goodsId=70015', '皮革床头柜'], ['skuId=30022&goodsId=70022', '烤漆抽屉柜']],
   ['library?', ['skuId=30029&goodsId=70029', '轨道灯'], ['skuId=30036&goodsId=70036', '抽象画']],
   ['masterCollection?', ['skuId=30089&goodsId=70089', '两居方案'], ['skuId=30090&goodsId=70090', '四居方案']],
-])('what "%s" shows is there again by its tab, by going back and after a reload', async (path, one, other) => {
-  const shows = async ([item = '', name = '']: string[]) => {
-    await expect.poll(address).toBe(`/chat/${path}${item}`)
-    await tab({ selected: true }).filter({ hasText: name }).waitFor()
-    await page.locator('main .page').getByText(name).first().waitFor()
-  }
-  for (const item of [one, other]) {
-    await enter(`/chat/${path}${item[0]}`)
-    await shows(item)
-  }
-  await enter('/chat/projectPlaza')
-  for (const item of [one, other]) {
-    await tab({}).filter({ hasText: item[1] }).click()
-    await shows(item)
-  }
-  await page.goBack()
-  await shows(one)
-  await page.reload()
-  await shows(one)
-})
+])(
+  'what "%s" shows is there again from its top by its tab, by going back and after a reload',
+  async (path, one, other) => {
+    const shows = async ([item = '', name = '']: string[]) => {
+      await expect.poll(address).toBe(`/chat/${path}${item}`)
+      await tab({ selected: true }).filter({ hasText: name }).waitFor()
+      await page.locator('main .page').getByText(name).first().waitFor()
+    }
+    for (const item of [one, other]) {
+      await enter(`/chat/${path}${item[0]}`)
+      await shows(item)
+    }
+    await enter('/chat/projectPlaza')
+    for (const item of [one, other]) {
+      await tab({}).filter({ hasText: item[1] }).click()
+      await shows(item)
+      expect(await scrollDown()).toBe(0)
+    }
+    await page.goBack()
+    await shows(one)
+    await page.reload()
+    await shows(one)
+  },
+)
 
 test('going back from one show flat to another asks about what was typed, and takes open questions along', async () => {
   const flat = (id: number) => `/chat/tempRoomDetail?id=${id}&detailIndex=1`
