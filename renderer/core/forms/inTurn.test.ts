@@ -11,7 +11,7 @@ test('changes of one record wait for each other, and end with their sign-in, wit
   const begun: string[] = []
   let end!: () => void
   const slow = inTurn(5, () => new Promise<void>((done) => (begun.push('first'), (end = done))))
-  const next = act(() => inTurn(5, async () => ({ code: begun.push('second') })), { failed: '保存失败' })
+  const next = act(() => inTurn('5', async () => ({ code: begun.push('second') })), { failed: '保存失败' })
   await inTurn('other', async () => begun.push('other'))
   expect(begun).toEqual(['first', 'other'])
   endRunningCalls()

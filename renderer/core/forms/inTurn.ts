@@ -2,12 +2,13 @@ import { countAsChanging, tooLate } from '@/core/changing'
 import { currentSignIn } from '@/core/request'
 import { CalledOff } from '@/core/response'
 
-const last = new Map<number | string, Promise<unknown>>()
+/** By the record's id, which services write as a number or as text. */
+const last = new Map<string, Promise<unknown>>()
 
 /** Done when what was to be changed in a record before has been. Fails when the sign-in ends meanwhile. */
 export async function turnOf(record: number | string) {
   const signIn = currentSignIn()
-  const before = last.get(record)
+  const before = last.get(String(record))
   if (before) await Promise.race([before, tooLate()])
   if (signIn.aborted) throw new CalledOff()
 }
@@ -21,8 +22,8 @@ export function inTurn<T>(record: number | string, change: () => Promise<T>): Pr
   const ended = mine
     .catch(() => undefined)
     .finally(() => {
-      if (last.get(record) === ended) last.delete(record)
+      if (last.get(String(record)) === ended) last.delete(String(record))
     })
-  last.set(record, ended)
+  last.set(String(record), ended)
   return mine
 }
