@@ -50,6 +50,8 @@ async function pass(incoming: IncomingMessage, outgoing: ServerResponse) {
       // The browser knows the page by another origin.
       .map(([name, value]) => [name, String(value) === pageServer.pageOrigin ? headers.origin : value])
     outgoing.writeHead(Number(change.statusLine?.split(' ')[1] ?? answer.statusCode), Object.fromEntries(told))
+    // The browser quietly repeats a call whose answer breaks off before anything of it has come.
+    outgoing.flushHeaders()
     pipeline(answer, outgoing, () => {})
   })
 }
