@@ -1,3 +1,4 @@
+import { writeFileSync } from 'node:fs'
 import { mkdir, mkdtemp, readdir, readFile, rm, writeFile } from 'node:fs/promises'
 import { createServer, type Server, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
@@ -169,6 +170,18 @@ it('gives each of several files that are saved under one name a name of its own'
   const texts = await Promise.all(files.map((name) => readFile(join(folder, name), 'utf8')))
   const whole = ['a', 'b', 'c', 'd'].map((name) => `/${name} `.padEnd(10) + '0123456789')
   expect(texts.sort()).toEqual([...whole, "the user's own"])
+})
+
+it('leaves what has taken the chosen name by the time a download begins', async () => {
+  const path = join(folder, '户型.pdf')
+  chosen(path)
+  vi.spyOn(page, 'downloadURL').mockImplementationOnce((url) => {
+    writeFileSync(path, 'the first')
+    session.defaultSession.downloadURL(url)
+  })
+  await ask('download-file', { url: `${base}/second`, filename: 'x' })
+  expect(await readFile(path, 'utf8')).toBe('the first')
+  expect(await readFile(join(folder, '户型 (1).pdf'), 'utf8')).toMatch('/second')
 })
 
 it('replaces the file that the user chose, and no other', async () => {

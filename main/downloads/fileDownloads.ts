@@ -1,3 +1,4 @@
+import { existsSync } from 'node:fs'
 import { basename, dirname, extname, join } from 'node:path'
 import { app, BrowserWindow, dialog, type WebContents } from 'electron'
 import type { CheckedRequest, MainMessagePayload } from '#contract/channels'
@@ -14,6 +15,12 @@ function kindsFor(filename: string, url: string) {
   const ending = (extname(filename) || extname(url.replace(/[?#].*/, ''))).slice(1)
   const own = ending ? [{ name: `${ending.toUpperCase()} 文件`, extensions: [ending] }] : []
   return [...own, { name: '所有文件', extensions: ['*'] }]
+}
+
+/** The user has agreed to lose what lies there now, and nothing that arrives there before this download begins. */
+function chosenPlace(path: string) {
+  const placeFor = existsSync(path) ? replaceablePath : freePath
+  return () => placeFor(path)
 }
 
 /** A share above 1 makes the bar move without telling how far it is, -1 takes it away. */
@@ -48,7 +55,7 @@ async function saveWhereChosen({ url, filename }: CheckedRequest<'download-file'
   if (refusal) return { success: false, message: refusal }
   app.setBadgeCount(app.getBadgeCount() + 1)
   const { state } = await downloadInWindow(page, url, {
-    place: () => replaceablePath(filePath),
+    place: chosenPlace(filePath),
     onProgress: (share) => showOnTaskbar(window, share),
   })
   app.setBadgeCount(app.getBadgeCount() - 1)
@@ -87,7 +94,7 @@ export function hearFileDownloads(mainWindow: BrowserWindow) {
       return
     }
     if (!known) tell(page, 'download-path-selected', dirname(path))
-    await fetchReported(url, path, known ? ownPlace : () => replaceablePath(path), page, mainWindow)
+    await fetchReported(url, path, known ? ownPlace : chosenPlace(path), page, mainWindow)
   })
 
   hear('download', async ({ url, directory, filename }, page) => {
