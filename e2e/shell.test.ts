@@ -109,21 +109,15 @@ test('a second start hands its link over and ends, and the workbench comes back'
   expect(main.url()).not.toContain('HMYGamePC')
 })
 
-/** Keys that no other program hears meanwhile. */
-const holdsKeys = () => workbench.application.evaluate(({ globalShortcut }) => globalShortcut.isRegistered('ctrl+f12'))
-
-test('the workbench hides in the tray, leaving the keys to others, and comes back', async () => {
-  expect(await holdsKeys()).toBe(true)
+test('the workbench hides in the tray and comes back', async () => {
   await ask(main, 'window-hide')
   expect(await isVisible()).toBe(false)
-  expect(await holdsKeys()).toBe(false)
   await workbench.application.evaluate(() => void globalThis.tray.emit('click'))
   expect(await isVisible()).toBe(true)
   await workbench.application.evaluate(() => void globalThis.tray.emit('click'))
   expect(await isVisible()).toBe(false)
   await ask(main, 'window-show')
   expect(await isVisible()).toBe(true)
-  expect(await holdsKeys()).toBe(true)
 })
 
 test('what pages store is written down all the while', async () => {
@@ -163,6 +157,14 @@ test('the menu acts on the focused window, and tells what runs here', async () =
   await child.evaluate(() => void (document.title = 'old'))
   await child.keyboard.press('F5')
   await child.waitForFunction(() => document.title !== 'old')
+  for (const keys of ['Control+F12', 'ControlOrMeta+Shift+I']) {
+    const window = await workbench.application.browserWindow(child)
+    const opened = window.evaluate(
+      ({ webContents }) => new Promise((resolve) => (webContents.openDevTools = () => resolve('opened'))),
+    )
+    await child.keyboard.press(keys)
+    expect(await opened).toBe('opened')
+  }
   const close = async () => {
     // The window may go before the keys are up again, and hears none until it is loaded anew.
     await child.keyboard.press('ControlOrMeta+F4').catch(() => {})

@@ -12,7 +12,7 @@ import { registerChildWindows } from './windows/childWindows'
 import { registerCloudWindow } from './windows/cloudWindow'
 import { registerFormWindows } from './windows/formWindows'
 import { addTray, openMainWindow, show } from './windows/mainWindow'
-import { addShortcuts, setMenu } from './windows/menu'
+import { setMenu } from './windows/menu'
 import { isLink, mainPage, registerPageScheme, servePages } from './windows/pages'
 import { writeDownStorage } from './windows/pageStorage'
 import { icon, showOnceReady } from './windows/pageWindow'
@@ -110,7 +110,6 @@ function openWorkbench(splash: BrowserWindow) {
   void showOnceReady(window).then(() => {
     if (!splash.isDestroyed()) splash.destroy()
   })
-  addShortcuts()
   addTray(window)
   watchForCloudPc(window, settings.cloudPc)
   registerDownloads(window)

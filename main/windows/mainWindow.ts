@@ -1,5 +1,5 @@
 import { dirname, join } from 'node:path'
-import { app, type BrowserWindow, globalShortcut, Menu, screen, Tray } from 'electron'
+import { app, type BrowserWindow, Menu, screen, Tray } from 'electron'
 import { answer, tell } from '../channels'
 import { closeChildWindows } from './childWindows'
 import { icon, pageWindow } from './pageWindow'
@@ -25,10 +25,7 @@ export function openMainWindow(address: string) {
   window.on('maximize', () => tell(page, 'w-max', true))
   window.on('unmaximize', () => tell(page, 'w-max', false))
   window.on('close', closeChildWindows)
-  window.on('closed', () => {
-    globalShortcut.unregisterAll()
-    app.quit()
-  })
+  window.on('closed', () => app.quit())
   // macOS: a click on the Dock.
   app.on('activate', () => show(window))
   answer('window-hide', () => hide(window))

@@ -1,5 +1,5 @@
 import { arch, release, type } from 'node:os'
-import { app, BrowserWindow, dialog, globalShortcut, Menu } from 'electron'
+import { app, BrowserWindow, dialog, Menu } from 'electron'
 
 /** Frameless windows show no menu, but its shortcuts work in all of them. */
 export const setMenu = () =>
@@ -10,6 +10,13 @@ export const setMenu = () =>
         submenu: [
           { label: '快速重启', accelerator: 'F5', role: 'reload' },
           { label: '退出', accelerator: 'CmdOrCtrl+F4', role: 'close' },
+          // Shortcuts of the whole system would take these keys from every other program.
+          ...['Ctrl+F12', 'CmdOrCtrl+Shift+I'].map((accelerator) => ({
+            label: '开发者工具',
+            accelerator,
+            visible: false,
+            click: openTools,
+          })),
         ],
       },
       {
@@ -27,6 +34,8 @@ export const setMenu = () =>
     ]),
   )
 
+const openTools = () => BrowserWindow.getFocusedWindow()?.webContents.openDevTools()
+
 const showAbout = () =>
   dialog.showMessageBox({
     type: 'info',
@@ -40,14 +49,3 @@ const showAbout = () =>
     buttons: ['查看github', '确定'],
     noLink: true,
   })
-
-const toolKeys = ['ctrl+f12', 'CommandOrControl+Shift+i']
-
-/** No other program hears such keys, so they are held only while a window of the application has the focus. */
-export function addShortcuts() {
-  const openTools = () => BrowserWindow.getFocusedWindow()?.webContents.openDevTools()
-  const hold = () => toolKeys.forEach((keys) => globalShortcut.register(keys, openTools))
-  app.on('browser-window-focus', hold)
-  app.on('browser-window-blur', () => toolKeys.forEach((keys) => globalShortcut.unregister(keys)))
-  if (BrowserWindow.getFocusedWindow()) hold()
-}

@@ -49,7 +49,6 @@ mine.app satisfies Same<typeof mine.app, Electron.App, 'run' | 'hasEnded' | 'qui
 mine.dialog satisfies Same<typeof mine.dialog, Electron.Dialog>
 mine.shell satisfies Same<typeof mine.shell, Electron.Shell>
 mine.safeStorage satisfies Same<typeof mine.safeStorage, Electron.SafeStorage>
-mine.globalShortcut satisfies Same<typeof mine.globalShortcut, Electron.GlobalShortcut>
 mine.protocol satisfies Same<typeof mine.protocol, Electron.Protocol>
 null as unknown as BrowserWindow satisfies Same<BrowserWindow, Electron.BrowserWindow>
 null as unknown as WebContents satisfies Same<

@@ -8,39 +8,18 @@ const isMac = process.platform === 'darwin'
 
 /** The key combinations that the application hears in its windows. */
 class Keys extends EventEmitter {
-  readonly #shortcuts = new Map<string, Action>()
   #menu = new Map<string, Action>()
 
   list() {
-    return [...new Set([...this.#shortcuts.keys(), ...this.#menu.keys()])]
+    return [...this.#menu.keys()]
   }
 
   press(key: string, window: BrowserWindow) {
-    const action = this.#shortcuts.get(key) ?? this.#menu.get(key)
-    action?.(window)
+    this.#menu.get(key)?.(window)
   }
 
   setMenu(actions: [accelerator: string, action: Action][]) {
     this.#menu = new Map(actions.map(([accelerator, action]) => [spelling(accelerator, isMac), action]))
-    this.emit('change')
-  }
-
-  setShortcut(accelerator: string, action: () => void) {
-    this.#shortcuts.set(spelling(accelerator, isMac), action)
-    this.emit('change')
-  }
-
-  hasShortcut(accelerator: string) {
-    return this.#shortcuts.has(spelling(accelerator, isMac))
-  }
-
-  clearShortcut(accelerator: string) {
-    this.#shortcuts.delete(spelling(accelerator, isMac))
-    this.emit('change')
-  }
-
-  clearShortcuts() {
-    this.#shortcuts.clear()
     this.emit('change')
   }
 }

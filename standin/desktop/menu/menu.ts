@@ -45,6 +45,8 @@ export class MenuItem {
 
   constructor(options: Template) {
     const { submenu, role } = options
+    if (options.label === undefined && !role && options.type !== 'separator')
+      throw new TypeError('Invalid template for MenuItem: must have at least one of label, role or type')
     this.label = options.label ?? role ?? ''
     this.role = role as typeof this.role
     this.accelerator = options.accelerator ?? (role && roles[role]?.accelerator) ?? null
