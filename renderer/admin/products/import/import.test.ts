@@ -129,6 +129,7 @@ test.each<[note: string, heading: string, Cell, size: string]>([
   ['单位：m2', '长宽高', '120*60*75', '120*60*75'],
   ['单位：米', '长宽高', '1.2*0.6*0.75', '120*60*75'],
   ['单位：米', '宽度', '280', '280'],
+  ['单位：米', '长度', '25', '2500'],
   ['', '宽*深*高(mm)', '1200*350*1100', '35*120*110'],
   ['', '长*宽*厚(mm)', '2000*1500*220', '200*150*22'],
   ['', '长*宽*高mm', 'W1200*D350*H1100', '35*120*110'],
@@ -185,6 +186,8 @@ test('columns that are not read tell models, too, but sums and surcharges are no
     ['合计（大写）', '', '伍仟伍佰陆拾元整', '', 5560, '', '', ''],
     ['', '', '', '每增加100mm', 120, '', '', ''],
     ['', '', '真皮', '', '+800', '', '', ''],
+    ['', '', '安装费', '', 300, '', '', ''],
+    ['开户行', '', '工商银行', '', '账号', '6222021202001234567', '', ''],
   ]
   const table = tableOf(sheet(rows, { merges: [merge(1, 7, 3, 7)] }))
   const { rows: preview, unnamed } = buildPreviewRows(table, autoMapColumns(table.columns))
@@ -244,6 +247,19 @@ test.each<[string, Cell[][], number[]]>([
       ['边柜', 'A2', 1480],
     ],
     [2],
+  ],
+  [
+    'but none that were only prepared for more, or add something up',
+    [
+      ['序号', '品名', '型号', '单位', '单价', '金额', '税率'],
+      [1, '餐椅', 'C1', '把', 320, 1280, '13%'],
+      [2, '', '', '把', 0, 0, '13%'],
+      [3, '', '', '', '', 0, 0.13],
+      ['', '', '安装费', '', 200, 200, ''],
+      ['', '', '总体积', '', '', 0.7, ''],
+      [4, '餐桌', 'T1', '张', 2680, 2680, '13%'],
+    ],
+    [],
   ],
 ])('rows without a name are told by their numbers in the workbook: those %s', (_, rows, numbers) => {
   const table = tableOf(sheet(rows))

@@ -23,10 +23,10 @@ function convert(key: FieldKey, value: Cell, heading: string) {
 }
 
 const sum = /^(?:合计|总计|小计|汇总|合并|共计|总价|总额|总金额)/
-/** What is added up below a list, or remarked on: such a row tells no product. */
-const aside = /[价额费量重]|(?<!参)数|[合小总]计|体积|立方|m[3³]|备注|说明/i
-/** What a model is told by. "/" tells none, nor do "两件合计", "特殊颜色加价" and "超高每增加100mm". */
-const model = /^(?!.*(?:合计|总计|小计|汇总|每增加|加[价收]$)|共[\d计]|总[价额金]).*[\p{L}\p{N}]/u
+/** What is counted, added up or remarked on, also in rows that were only prepared for more: they tell no product. */
+const aside = /[价额费量重税]|(?<!参)数|[合小总]计|体积|立方|m[3³]|备注|说明|单位|序号|^no\W*$|折扣/i
+/** What a model is told by. "/" tells none, nor do "两件合计", "特殊颜色加价", "安装费" and "超高每增加100mm". */
+const model = /^(?!.*(?:合计|总计|小计|汇总|每增加|加[价收]$)|[^含]*费$|共[\d计]|总[价额金体重件数]).*[\p{L}\p{N}]/u
 
 /** A field and the place of its column. */
 interface Field {
@@ -48,13 +48,13 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
     const sideIn = isSide(key) && sizeIn(cells[place], columns[place]!, heading, least)
     return sideIn ? formatNumber(sideIn(key)) : convert(key, cells[place], heading)
   }
-  /** "单位：米" above widths of 280 tells how fabrics are sold: none is wider than ten metres. */
+  /** "单位：米" above widths of 280 tells how fabrics are sold: none is wider than ten metres, nor is a roll longer than 100. */
   const isWidened = (field: Field) =>
     isSide(field.key) &&
     measuresIn('length', 1, units)[0]! > 1 &&
     records.some(({ cells }) => {
-      const width = Number(read(field, cells, units))
-      return width > 1000 && width > Number(read(field, cells, ''))
+      const side = Number(read(field, cells, units))
+      return side > (field.key === 'length' ? 10_000 : 1000) && side > Number(read(field, cells, ''))
     })
   const widened = new Set(places.filter(isWidened).map(({ place }) => place))
   /** Notes tell the units of sizes and prices. */
@@ -66,8 +66,7 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
     (column, at) => modelHeading.test(column) || places.some(({ key, place }) => place === at && models.has(key)),
   )
   const isAside = columns.map(
-    (column, at) =>
-      aside.test(column) || places.some(({ key, place }) => place === at && (prices.has(key) || key === 'remark')),
+    (column, at) => aside.test(column) || places.some(({ key, place }) => place === at && !models.has(key)),
   )
   const unnamed: number[] = []
 
@@ -88,7 +87,7 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
       const isSum = own.some((text) => /^(?:合计|总计|小计)/.test(text))
       const isPriced = places.some(({ key, place }) => prices.has(key) && row[key] && !/^[+＋加]/.test(own[place]!))
       if (!named || !isModel || isSum || !isPriced) {
-        const told = own.flatMap((text, place) => (model.test(text) ? [place] : []))
+        const told = own.flatMap((text, place) => (model.test(text) && Number(text) !== 0 ? [place] : []))
         const isProduct = told.some((place) => !isAside[place]) && (isPriced || told.length > 1)
         if (isProduct && !isSum && !own.some((text) => /^[+＋加]\d/.test(text))) unnamed.push(record.row)
         return []
