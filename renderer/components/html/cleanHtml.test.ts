@@ -25,6 +25,6 @@ test.each([
 
 test('text, pictures and videos stay as they were written', () => {
   const html =
-    '<p style="color: red">沙发</p><video controls="" poster="a.png" src="http://x/a.mp4?b=//c" width="50%"></video>'
+    '<p style="color: red">沙发</p><video controls="" poster="a.png" src="http://x/a.mp4?b=//c" width="50%"></video><audio controls="" src="data:audio/mpeg;base64,//uQxAAA"></audio>'
   expect(cleanHtml(html)).toBe(html)
 })

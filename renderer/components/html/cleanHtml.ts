@@ -7,8 +7,8 @@ const cleaner = DOMPurify()
 cleaner.addHook('afterSanitizeAttributes', (element) => {
   for (const name of addresses) {
     const value = element.getAttribute(name)
-    // "//host/a.png" means the page's own scheme, under which no other host is found.
-    if (value?.includes('//')) element.setAttribute(name, value.replace(/(?<![^\s,("'])\/\//g, 'https://'))
+    // "//host/a.png" means the page's own scheme, under which no other host is found. Sounds that are written out begin so, too.
+    if (value?.includes('//')) element.setAttribute(name, value.replace(/(?<![^\s,("']|base64,)\/\//g, 'https://'))
   }
   if (element.tagName === 'A') {
     element.setAttribute('target', '_blank')
