@@ -1,6 +1,7 @@
 import { onMounted, onUnmounted } from 'vue'
 import { examineGraphics } from '@/components/gpu/graphics'
 import { bus } from '@/core/bus'
+import { windowKind } from '@/core/desktop/windowKind'
 import { useAccount } from '@/session/account'
 import { useConversations } from '@/session/conversations'
 import { useCurrentProject } from '@/session/currentProject'
@@ -25,7 +26,8 @@ export function useWork() {
     organisation.getOrgTypeStore,
     organisation.getOrgList,
     useCurrentProject().getCurrentProject,
-    useConversations().connect,
+    // The provider keeps one line for a computer: another window's would end it.
+    ...(windowKind === 'main' ? [useConversations().connect] : []),
   ]
   const missing = new Set<(typeof parts)[number]>()
 
