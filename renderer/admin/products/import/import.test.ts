@@ -249,6 +249,16 @@ test.each<[string, Cell[][], number[]]>([
     [2],
   ],
   [
+    'with a price and a brand',
+    [
+      ['品牌', '品名', '价格', '货期'],
+      ['木语', '边柜', 1280, '7天'],
+      ['木语', '', 1480, '7天'],
+      ['木语', '', '', '7天'],
+    ],
+    [3],
+  ],
+  [
     'but none that were only prepared for more, or add something up',
     [
       ['序号', '品名', '型号', '单位', '单价', '金额', '税率'],
