@@ -43,6 +43,15 @@ test('saves a file that a page has made', async () => {
   expect(await readFile(path, 'utf8')).toBe('内容')
 })
 
+test('a call whose answer is lost fails, and is not repeated', async () => {
+  const address = `${workbench.services.origin}/api/front/forCodReq/getHouseTypeList`
+  const get = () => page.evaluate(async (address) => (await (await fetch(address)).text()).length, address)
+  // Only over a connection that has served before do browsers repeat a call.
+  expect(await get()).toBeGreaterThan(0)
+  await workbench.services.lose('getHouseTypeList')
+  await expect(get()).rejects.toThrow('Failed to fetch')
+})
+
 test('lets nobody in without the address of a window', async () => {
   const { origin, pathname } = new URL(page.url())
   const status = async (path: string, headers = {}) => {
