@@ -25,8 +25,6 @@ function convert(key: FieldKey, value: Cell, heading: string) {
 const sum = /^(?:合计|总计|小计|汇总|合并|共计|总价|总额|总金额)/
 /** What is counted, added up or remarked on, also in rows that were only prepared for more: they tell no product. */
 const aside = /[价额费量重税]|(?<!参)数|[合小总]计|体积|立方|m[3³]|备注|说明|单位|序号|^no\W*$|折扣/i
-/** What products have in common: it stands in prepared rows, too, but beside a price it tells a product. */
-const common = new Set<FieldKey>(['brand', 'supplyDays', 'tags'])
 /** What a model is told by. "/" tells none, nor do "两件合计", "特殊颜色加价", "安装费" and "超高每增加100mm". */
 const model = /^(?!.*(?:合计|总计|小计|汇总|每增加|加[价收]$)|[^含]*费$|共[\d计]|总[价额金体重件数]).*[\p{L}\p{N}]/u
 
@@ -64,11 +62,13 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
   const blank = Object.fromEntries(importFields.map(({ key }) => [key, ''])) as Record<FieldKey, string>
   let named = ''
   const isOfSet = setPrices(records, columns.indexOf(mapping.name))
-  const isRead = (at: number, as: (key: FieldKey) => boolean) =>
-    places.some(({ key, place }) => place === at && as(key))
-  const tellsModel = columns.map((column, at) => modelHeading.test(column) || isRead(at, (key) => models.has(key)))
-  const isAside = columns.map((column, at) => aside.test(column) || isRead(at, (key) => !models.has(key)))
-  const isPrice = columns.map((column, at) => column.includes('价') || isRead(at, (key) => prices.has(key)))
+  const tellsModel = columns.map(
+    (column, at) => modelHeading.test(column) || places.some(({ key, place }) => place === at && models.has(key)),
+  )
+  const isAside = columns.map(
+    (column, at) =>
+      aside.test(column) || places.some(({ key, place }) => place === at && (prices.has(key) || key === 'remark')),
+  )
   const unnamed: number[] = []
 
   const rows = records.flatMap((record): PreviewRow[] => {
@@ -89,9 +89,7 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
       const isPriced = places.some(({ key, place }) => prices.has(key) && row[key] && !/^[+＋加]/.test(own[place]!))
       if (!named || !isModel || isSum || !isPriced) {
         const told = own.flatMap((text, place) => (model.test(text) && Number(text) !== 0 ? [place] : []))
-        const isProduct =
-          (told.length > 1 && told.some((place) => !isAside[place])) ||
-          (told.some((place) => isPrice[place]) && told.some((place) => isRead(place, (key) => common.has(key))))
+        const isProduct = told.length > 1 && told.some((place) => !isAside[place])
         if (isProduct && !isSum && !own.some((text) => /^[+＋加]\d/.test(text))) unnamed.push(record.row)
         return []
       }
