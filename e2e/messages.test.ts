@@ -180,7 +180,13 @@ test('who signs in on a second computer is told so on the first, and goes on the
   await said(other, '换电脑了吗？').waitFor()
   expect(await said(designer, '换电脑了吗？').count()).toBe(0)
 
+  // Who merely looks in again doesn't end what the other computer has.
+  await visit(designer, '/chat/contacts')
+  await designer.getByRole('heading', { name: /联系人/ }).waitFor()
+  await visit(designer, '/chat/message')
+  await designer.getByText('您的账号正在其他设备上使用消息').waitFor()
   await press(designer, '重试')
+  await talkWith(designer, /明远/)
   await said(designer, '换电脑了吗？').waitFor()
   expect(await field(designer).inputValue()).toBe('写到一半')
   await press(designer, '发送')
