@@ -20,17 +20,19 @@ const begun = (assistList: ContactEntry[]) => ({
   version: useCompanion().vnVersion,
 })
 
+type Address = Pick<ProjectForm, 'city' | 'detailAddress'>
+
 /** The address as codes and in words. */
-export function addressOf({ city, detailAddress }: Pick<ProjectForm, 'city' | 'detailAddress'>, regions: Region[]) {
+function addressOf({ city, detailAddress }: Address, regions: Region[]) {
   const chosen = regionsOf(regions, city)
   const words = { geoName: chosen.map(({ name }) => name).join('') + detailAddress, geoId: chosen.at(-1)?.cityId }
   return { city: cityText(city), ...(chosen.length && words) }
 }
 
-/** A project that stayed where it was keeps the words that it had. */
-function addressAfter(form: ProjectForm, project: Project, regions: Region[]) {
-  const { city, detailAddress } = formOf(project)
-  const stayed = cityText(form.city) === cityText(city) && form.detailAddress === detailAddress
+/** The same for a form. A project that stands and stayed where it was keeps the words that it had. */
+export function addressAfter(form: Address, project: Project | undefined, regions: Region[]) {
+  const written = ({ city, detailAddress }: Address) => cityText(city) + (detailAddress || '')
+  const stayed = project && written(form) === written(formOf(project))
   return stayed ? { city: storedCity(project) } : addressOf(form, regions)
 }
 

@@ -1,10 +1,9 @@
-import type { Region } from '#contract/records/platform'
 import type { Project, ProjectFile, ProjectMember } from '#contract/records/project'
 import { idOf } from '@/core/values/ids'
 import { pick } from '@/core/values/pick'
 import type { ProjectDetailRecord } from '../detailsData'
 import { cityOf, type CopiedShowFlat } from '../editor/projectForm'
-import { addressOf } from '../editor/projectToSave'
+import type { addressAfter } from '../editor/projectToSave'
 
 /** A project with all that the workspace changes in it, or leaves as it is. */
 export const blankProject = {
@@ -91,10 +90,10 @@ export const begunWith = (flat: CopiedShowFlat): EditedProject => ({
 })
 
 /** What the services take. */
-export const savedFields = (project: EditedProject, regions: Region[], version: string) => ({
+export const savedFields = (project: EditedProject, address: ReturnType<typeof addressAfter>, version: string) => ({
   ...project,
   coDProjectHome: undefined,
-  ...addressOf(project, regions),
+  ...address,
   projectAssistsIds: project.assistList.map(({ lxuUid }) => lxuUid),
   designerId: project.designer?.lxuUid,
   version: project.version || version,

@@ -49,8 +49,10 @@ test('a project is published although a draft was asked for while that was under
 test('a save sends the whole project, with what was changed laid onto what a colleague has left', async () => {
   const picture = { name: '客厅', url: '/1.png', type: 2 as const }
   const project = { id: 5, name: '旧', version: '1.0', description: '朝北', assistList: [assistant] }
-  const theirs = { description: '朝南', picList: [picture], purchasePredictTime: '2027-03', projectProperty: '云栖里' }
-  vi.mocked(projectDetail).mockResolvedValue({ code: 200, data: { ...project, ...theirs } as Project })
+  const theirs = { description: '朝南', picList: [picture], purchasePredictTime: '2027-03', geoName: '西湖边' }
+  // Some cities have districts alone.
+  const place = { provinceCode: 110000, areaCode: 110105 }
+  vi.mocked(projectDetail).mockResolvedValue({ code: 200, data: { ...project, ...theirs, ...place } as Project })
   const calls = [updateProjectSelf, updateProjectAttachments, updateProjectAssists].map((call) => vi.mocked(call))
   for (const call of calls) call.mockResolvedValue({ code: 200 })
   const editor = openEditor(project)
@@ -61,7 +63,7 @@ test('a save sends the whole project, with what was changed laid onto what a col
   const files = { materialList: [], attachmentList: [], picList: [picture] }
   const members = { projectAssistsIds: [3955] }
   expect(calls.map((call) => call.mock.lastCall![0])).toEqual([
-    expect.objectContaining({ ...project, ...theirs, ...files, ...members, name: '新' }),
+    expect.objectContaining({ ...project, ...theirs, ...files, ...members, name: '新', city: '110000,,110105' }),
     { id: 5, ...files },
     { id: 5, ...members, status: 1 },
   ])

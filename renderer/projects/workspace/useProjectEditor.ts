@@ -19,6 +19,7 @@ import { useAccount } from '@/session/account'
 import { useCompanion } from '@/session/companion'
 import { changeProject, projectLists } from '../changeProject'
 import type { ProjectDetailRecord } from '../detailsData'
+import { addressAfter } from '../editor/projectToSave'
 import { ifStillSo } from '../projectActions'
 import { blankProject, type EditedProject, editedProject, savedFields } from './editedProject'
 import type { WorkspaceKind } from './kinds'
@@ -74,10 +75,10 @@ export function useProjectEditor(
     }
   }
 
-  async function sent(project: EditedProject) {
+  async function sent(project: EditedProject, latest?: ProjectDetailRecord) {
     const { createUser, lxuUid, projectProperty, purchasePredictTime, ...rest } = savedFields(
       project,
-      await regionsFor(project.city),
+      addressAfter(project, latest, await regionsFor(project.city)),
       companion.vnVersion,
     )
     // Who doesn't see them begins no project with them.
@@ -87,7 +88,7 @@ export function useProjectEditor(
   /** Fields, files and members have operations of their own. */
   function saveWhole(id: number, changes: Changes<EditedProject>, wish: Wish) {
     async function store(latest: ProjectDetailRecord) {
-      const whole = await sent(changes.onto(editedProject(latest)))
+      const whole = await sent(changes.onto(editedProject(latest)), latest)
       const { projectAssistsIds } = whole
       const steps: (() => Promise<ApiResponse | undefined>)[] = [
         () => (wish === 'publish' ? publishProject(whole) : updateProjectSelf(whole)),
