@@ -109,7 +109,7 @@ const leftOut = {
 /** A project that stands is as it was saved last: whatever that leaves out is gone. */
 export const savedProject = (form: ProjectForm): Partial<ProjectRecord> => ({
   ...leftOut,
-  type: 0,
+  type: undefined,
   buildingId: undefined,
   roomId: undefined,
   projectProperty: '',
