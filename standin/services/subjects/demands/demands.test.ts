@@ -112,6 +112,8 @@ test('a price changed for a project holds wherever that project shows it, and no
   const [changed] = await cart()
   expect(unitPrice(changed!)).toBe(alterPrice)
   expect(logisticsOf(changed!.storeProductResponse, 'freightAmount')).toBe(66)
+  expect(await post(path, { ...terms, freightAmount: '' })).toMatchObject({ code: 200 })
+  expect(logisticsOf((await cart())[0]!.storeProductResponse, 'freightAmount')).toBe(0)
 
   const asked = { productIdList: [productId], lxuUid: shop.id }
   const told = await ask<ConsultedProduct[]>(`${url}/specmsg/getProductDetailList`, 'POST', shop.cookie, asked)

@@ -13,7 +13,10 @@ import { checkRights, quoteRoleOf, type SetPrices } from './quotes/priceRights'
 
 const sku = { projectId: id, storeProductId: id, skuId: id }
 const points = none(v.pipe(number, v.minValue(0), v.maxValue(100)))
-const money = none(v.pipe(number, v.minValue(0)))
+/** Emptied, it costs nothing. */
+const money = v.optional(
+  v.pipe(v.nullable(v.union([v.string(), v.number()])), v.transform(Number), v.number(), v.minValue(0)),
+)
 
 const typeOf = ({ buyType }: Product) => (buyType === 2 ? 5 : 6)
 
