@@ -1,7 +1,7 @@
 import type { ProjectFile, ProjectMember, ShowFlatProject } from '#contract/records/project'
 
-/** A show flat as its form holds it; what isn't chosen yet is an empty text. */
-export const blankFlat = {
+/** What the form shows; what isn't chosen yet is an empty text. */
+const shown = {
   id: null as number | null,
   name: '',
   coverImageUrl: '',
@@ -23,6 +23,11 @@ export const blankFlat = {
   attachmentList: [] as ProjectFile[],
   materialList: [] as ProjectFile[],
   picList: [] as ProjectFile[],
+}
+
+/** A new show flat, with what it begins with beside that. */
+export const blankFlat = {
+  ...shown,
   price: '100',
   type: 1,
   status: 0,
@@ -36,11 +41,12 @@ export const blankFlat = {
   digitalHouse: [] as unknown[],
 }
 
-export type ShowFlatForm = typeof blankFlat &
+export type ShowFlatForm = typeof shown &
+  Partial<typeof blankFlat> &
   Partial<Pick<ShowFlatProject, 'code' | 'version' | 'updateTime' | 'designer'>> & { designerId?: number }
 
 /** A stored show flat in its form; the services leave out what was never filled in. */
-export const formOf = (flat: ShowFlatProject) => ({ ...blankFlat, ...flat }) as ShowFlatForm
+export const formOf = (flat: ShowFlatProject) => ({ ...shown, ...flat }) as ShowFlatForm
 
 export const flatRules = {
   coverImageUrl: { required: true, message: '请上传' },

@@ -30,9 +30,11 @@ test('a save changes what was typed, and leaves what a colleague has stored mean
   stored = { ...read, style: '侘寂', assistList, picList }
   await save({ name: '听雨' })
   expect(stored).toEqual({ ...read, name: '听雨', style: '侘寂', assistList, projectAssistsIds: [1, 2], picList })
+  // Only a new one begins with that.
+  expect(stored).not.toHaveProperty('price')
 })
 
 test('of two saves at once the second begins with what the first has left, also when that was refused', async () => {
-  await Promise.all([save({ name: '听雨' }), save({ remark: '无' }, { code: 500 }), save({ style: '侘寂' })])
-  expect(stored).toMatchObject({ name: '听雨', style: '侘寂', remark: '' })
+  await Promise.all([save({ name: '听雨' }), save({ description: '无' }, { code: 500 }), save({ style: '侘寂' })])
+  expect(stored).toMatchObject({ name: '听雨', style: '侘寂', description: '' })
 })
