@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { mkdir, open, rm } from 'node:fs/promises'
 import http, { type IncomingMessage, type RequestOptions } from 'node:http'
 import https from 'node:https'
@@ -45,7 +46,9 @@ export async function fetchFile(address: string, begin: (item: DownloadItem, sta
   const facts = first?.message.headers ?? {}
   const fileName = nameFrom(first?.url ?? url, facts['content-disposition'])
   const about = { url, fileName, totalBytes: Number(facts['content-length'] ?? 0) }
-  const part = () => `${item.savePath}.crdownload`
+  // Its own: what is left of a cancelled download goes while the next one for that place may be arriving.
+  const mark = randomUUID()
+  const part = () => `${item.savePath}.${mark}.crdownload`
   const stop = () => connection.abort()
   const item = new DownloadItem(about, {
     pause: stop,
