@@ -9,7 +9,8 @@ import { pageServer } from '../pages/server'
  * Gives the switches that lead the browser here. What is encrypted passes unseen, and so do sockets.
  */
 export async function openPassage() {
-  const server = createServer((incoming, outgoing) => void pass(incoming, outgoing))
+  // A connection that rests stays: a busy browser would send its next call just when it is being closed.
+  const server = createServer({ keepAliveTimeout: 0 }, (incoming, outgoing) => void pass(incoming, outgoing))
   server.on('connect', ({ url }, browser, head) => {
     const { hostname, port } = new URL(`http://${url}`)
     const host = connect(Number(port || 80), hostname, () => {

@@ -31,7 +31,8 @@ class PageServer {
   readonly #doors = new Map<string, Door>()
   /** Each message has its turn, as on the desktop: what answers the first one is on its way before the next is heard. */
   readonly #sockets = new WebSocketServer({ noServer: true, maxPayload: 2 ** 30, allowSynchronousEvents: false })
-  readonly #server = createServer((request, response) => {
+  /** Connections that rest stay: a busy browser would ask for a part of a page just when one is being closed. */
+  readonly #server = createServer({ keepAliveTimeout: 0 }, (request, response) => {
     this.#serve(request, response).catch((error: unknown) => {
       if (!response.headersSent) response.writeHead(404, { 'content-type': 'text/plain; charset=utf-8' })
       response.end(String(error))
