@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 import { createHash, randomBytes } from 'node:crypto'
 import { once } from 'node:events'
-import { existsSync } from 'node:fs'
+import { existsSync, statSync } from 'node:fs'
 import { cp, mkdir, mkdtemp, readFile, rm, symlink, writeFile } from 'node:fs/promises'
 import { createServer, type ServerResponse } from 'node:http'
 import { type AddressInfo, connect, type Socket } from 'node:net'
@@ -9,7 +9,7 @@ import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import { text } from 'node:stream/consumers'
 import { setTimeout } from 'node:timers/promises'
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { zip } from '../standin/services/files/zip'
 
 const program = randomBytes(400_000)
@@ -95,7 +95,13 @@ const drop: Manner = async (response, rest) => {
   }
   response.end()
 }
-const cut: Manner = (response, rest) => response.write(rest.subarray(0, 200_000), () => response.destroy())
+const partFile = () => join(folder, '.local', `${nameFor(process.platform)}.part`)
+const cut: Manner = async (response, rest) => {
+  response.write(rest.subarray(0, 200_000))
+  // What a busy computer hasn't read by then goes with the line.
+  await vi.waitUntil(() => existsSync(partFile()) && statSync(partFile()).size > 0, { timeout: 60_000 })
+  response.destroy()
+}
 const cutOnce: Manner = (response, rest) => {
   mirror.manner = whole
   cut(response, rest)
@@ -124,9 +130,8 @@ test('keeps what has arrived when the mirror is busy, and goes on from there the
 })
 
 test('begins anew at once when more has arrived than there is to have', async () => {
-  const file = join(folder, '.local', `${nameFor(process.platform)}.part`)
   await mkdir(join(folder, '.local'))
-  await writeFile(file, Buffer.alloc(archive.length + 1))
+  await writeFile(partFile(), Buffer.alloc(archive.length + 1))
   mirror.manner = cutOnce
   expect(await fetchRuntime()).toEqual({ code: 0, said: '' })
   expect(mirror.starts.slice(0, 2)).toEqual([archive.length + 1, 0])
