@@ -47,7 +47,8 @@ const glance = 333
  */
 export function useQuestion<Row, Question extends object>(start = {} as Question) {
   const question = reactive(copyOf(start)) as Question
-  const number = ref(0)
+  /** Number of the question that was asked last. */
+  const latest = ref(0)
   let before = ''
   const shown = shallowRef<AnsweringPage<Row>[]>([])
   const answers = () => shown.value[0]?.to ?? 0
@@ -55,23 +56,26 @@ export function useQuestion<Row, Question extends object>(start = {} as Question
   function ask<Wish extends object>(wish: Wish, isOther = false) {
     const asked = { ...copyOf(toRaw(question)), ...wish }
     const text = JSON.stringify({ ...asked, page: 0, limit: 0 })
-    if (isOther || text !== before) setTimeout(forget, glance, ++number.value)
+    if (isOther || text !== before) {
+      const number = ++latest.value
+      setTimeout(() => forget(number), glance)
+    }
     before = text
-    return { call: ++calls, number: number.value, question: asked }
+    return { call: ++calls, number: latest.value, question: asked }
   }
 
   /** Takes away what doesn't answer that question or a later one. */
-  function forget(asked = number.value) {
-    if (answers() < asked) shown.value = []
+  function forget(number = latest.value) {
+    if (answers() < number) shown.value = []
   }
 
   return {
     question,
     ask,
-    number,
+    latest,
     shown,
     forget,
-    resting: computed(() => shown.value.length > 0 && answers() < number.value),
+    resting: computed(() => shown.value.length > 0 && answers() < latest.value),
     clear: () => {
       for (const field of Object.keys(question)) delete question[field as keyof Question]
       Object.assign(question, copyOf(start))

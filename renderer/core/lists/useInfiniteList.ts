@@ -38,7 +38,7 @@ export function useInfiniteList<Row, Question extends object = object>(
   options: InfiniteListOptions<Row, Question>,
 ): InfiniteList<Row, Question> {
   const { limit = 20, end = 'empty', rowKey = 'id' as keyof Row, failure = '加载失败', pause = 0 } = options
-  const { question, ask, number, shown, forget, resting, clear } = useQuestion<Row, Question>(options.question)
+  const { question, ask, latest, shown, forget, resting, clear } = useQuestion<Row, Question>(options.question)
   const asked = shallowRef(ask({ limit }))
   const started = shallowRef(!options.waits)
 
@@ -117,7 +117,7 @@ export function useInfiniteList<Row, Question extends object = object>(
       ),
     ),
     total: computed(() => (resting.value ? undefined : shown.value.at(-1)?.total)),
-    asked: number,
+    asked: latest,
     resting,
     ended: computed(() => query.isSuccess.value && !query.hasNextPage.value),
     // Rows that are only asked for again stay in use: with many pages that takes a while.

@@ -36,7 +36,7 @@ export function usePagedList<Row, Question extends object = object>(
   options: PagedListOptions<Row, Question>,
 ): PagedList<Row, Question> {
   const { failure = '加载失败' } = options
-  const { question, ask, number, shown, forget, resting, clear } = useQuestion<Row, Question>(options.question)
+  const { question, ask, latest, shown, forget, resting, clear } = useQuestion<Row, Question>(options.question)
   const asked = shallowRef(ask<PageWish>({ page: 1, limit: options.limit ?? 20 }))
   const started = shallowRef(!options.waits)
 
@@ -102,7 +102,7 @@ export function usePagedList<Row, Question extends object = object>(
     }),
     rows,
     total: computed(() => (resting.value ? undefined : (shown.value[0]?.total ?? shown.value[0]?.rows.length))),
-    asked: number,
+    asked: latest,
     resting,
     page: computed(() => asked.value.question.page),
     limit: computed(() => asked.value.question.limit),
