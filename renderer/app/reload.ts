@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { isChanging } from '@/core/changing'
+import { isChanging } from '@/core/runningChanges'
 import { hasTyped, mayReload } from '@/session/pages/leaving'
 
 /** The key that makes the window anew waits for changes, and asks when something typed anywhere in it would be gone. */

@@ -1,6 +1,6 @@
 import type { Method } from 'axios'
 import type { BaseKey } from '#contract/endpoints'
-import { countAsChanging } from './changing'
+import { countAsChanging } from './runningChanges'
 import { attribute, currentInquiry } from './inquiry'
 import { request, type ApiResponse, type RequestOptions } from './request'
 import { uploadQueue } from './uploadQueue'

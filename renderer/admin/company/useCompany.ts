@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import type { Region } from '#contract/records/platform'
-import type { Changes } from '@/core/forms/changes'
+import type { Changes } from '@/core/forms/merging'
 import { useForm } from '@/core/forms/useForm'
 import { toPage } from '@/core/lists/page'
 import { toast } from '@/core/prompts'

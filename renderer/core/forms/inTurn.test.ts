@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { changesEnd } from '@/core/changing'
+import { changesEnd } from '@/core/runningChanges'
 import { toast } from '@/core/prompts'
 import { endRunningCalls } from '@/core/request'
 import { act } from './act'

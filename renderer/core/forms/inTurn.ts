@@ -1,4 +1,4 @@
-import { countAsChanging, tooLate } from '@/core/changing'
+import { countAsChanging, tooLate } from '@/core/runningChanges'
 import { currentSignIn } from '@/core/request'
 import { CalledOff } from '@/core/response'
 
@@ -14,8 +14,9 @@ export async function turnOf(record: number | string) {
 }
 
 /**
- * Changes of one record wait for each other. Where the services take it whole, a change that began before another was
- * stored would undo that one. What still waits when its sign-in ends is not made in the next one's name.
+ * Changes of one record wait for each other, for `longestChange` at most: then the next begins all the same. Where the
+ * services take a record whole, a change that began before another was stored would undo that one. What still waits when
+ * its sign-in ends is not made in the next one's name.
  */
 export function inTurn<T>(record: number | string, change: () => Promise<T>): Promise<T> {
   const mine = countAsChanging(turnOf(record).then(change))

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { changesOf } from './changes'
+import { changesOf } from './merging'
 
 const record = { name: '老宅', area: 90, way: [330000, 330100], files: ['a', 'b', 'c'].map(stored) }
 function stored(name: string) {

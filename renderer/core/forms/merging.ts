@@ -46,7 +46,7 @@ const isListOfRecords = (value: unknown): value is Entry[] =>
   Array.isArray(value) && value.every((entry) => entry && typeof entry === 'object' && !Array.isArray(entry))
 
 function merged(read: unknown, mine: unknown, latest: unknown) {
-  // A list that was left alone since it was sent is laid on once more: its new order may not have arrived.
+  // Also a list that was left alone since it was sent: all its entries may be there, and their new order may not.
   if ([read, mine, latest].every(isListOfRecords))
     return mergedList(read as Entry[], mine as Entry[], latest as Entry[])
   return isEqual(read, mine) ? latest : mine

@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { markQuestions } from '@/core/asked'
-import { isChanging, longestChange } from '@/core/changing'
+import { isChanging, longestChange } from '@/core/runningChanges'
 import { ask, toast } from '@/core/prompts'
 import { currentSignIn } from '@/core/request'
 import { type ApiResponse, resultUnknown } from '@/core/response'

@@ -2,7 +2,7 @@
 import { createApp, defineComponent, h, nextTick, reactive, ref, toRef } from 'vue'
 import { expect, test, vi } from 'vitest'
 import { whileAsked } from '@/core/asked'
-import { countAsChanging } from '@/core/changing'
+import { countAsChanging } from '@/core/runningChanges'
 import { ask, toast } from '@/core/prompts'
 import { NoAnswer } from '@/core/response'
 import { useSaving, useSavingBelow } from './unsaved'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { EstateDetail } from '#contract/records/estate'
-import { changesOf } from '@/core/forms/changes'
+import { changesOf } from '@/core/forms/merging'
 import { copyOf } from '@/core/values/copyOf'
 import { toFields, toRecord } from './estateFields'
 

@@ -1,6 +1,6 @@
 import { fileLists } from '#contract/records/project'
 import { regionsFor } from '@/components/regions/regions'
-import type { Changes } from '@/core/forms/changes'
+import type { Changes } from '@/core/forms/merging'
 import { type Known, useForm } from '@/core/forms/useForm'
 import { pick } from '@/core/values/pick'
 import { toast } from '@/core/prompts'

@@ -2,7 +2,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
-import { countAsChanging, isChanging } from '@/core/changing'
+import { countAsChanging, isChanging } from '@/core/runningChanges'
 import { countError } from '@/core/failing'
 import { tellUnsaved, useUnsavedBelow } from '@/core/forms/unsaved'
 import { ask } from '@/core/prompts'

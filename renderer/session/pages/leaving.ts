@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowReactive, watch } from 'vue'
-import { changesEnd, isChanging, tooLate } from '@/core/changing'
+import { changesEnd, isChanging, tooLate } from '@/core/runningChanges'
 import { windowKind } from '@/core/desktop/windowKind'
 import { markErrors } from '@/core/failing'
 import { discardTyped, mayDiscard, useSavingBelow, useUnsavedBelow } from '@/core/forms/unsaved'

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { ShowFlatProject } from '#contract/records/project'
-import { changesOf } from '@/core/forms/changes'
+import { changesOf } from '@/core/forms/merging'
 import { modeRoomProjectDetail } from '@/services/modeRoomApi'
 import { formOf, type ShowFlatForm } from './showFlatForm'
 import { storeFlat } from './storeFlat'

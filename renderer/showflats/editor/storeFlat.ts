@@ -1,4 +1,4 @@
-import type { Changes } from '@/core/forms/changes'
+import type { Changes } from '@/core/forms/merging'
 import { inTurn } from '@/core/forms/inTurn'
 import { found } from '@/core/request'
 import type { ApiResponse } from '@/core/response'

@@ -1,7 +1,7 @@
 import { withLocalTypes } from '#contract/quotes'
 import type { QuotedGoods } from '#contract/records/quote'
 import { readAnew } from '@/core/answers'
-import { changesEnd, isChanging } from '@/core/changing'
+import { changesEnd, isChanging } from '@/core/runningChanges'
 import { act, orTell } from '@/core/forms/act'
 import { tickedNow } from '@/core/lists/tickedNow'
 import type { Ticks } from '@/core/lists/useTicks'
