@@ -23,19 +23,27 @@ export function firstHeader(sheet: MerchantSheet) {
   return earlier < 0 ? best : sheet.first + earlier
 }
 
-/** What heads the columns, and the last row that does: "长", "宽" and "高" may stand below "尺寸". */
+/**
+ * What heads the columns, and the last row that does: "长", "宽" and "高" may stand below "尺寸". Of the same headings in another
+ * language, above or below, only the units count.
+ */
 export function headingsOf(sheet: MerchantSheet, header: number) {
   const rowAt = (row: number) => sheet.rows[row - sheet.first] ?? []
-  const place = [header - 1, header].find((row) => goesOn(sheet, row, rowAt(row), rowAt(row + 1)))
-  if (place === undefined) return { headings: [...rowAt(header)], last: header }
-  const [upper, lower] = [rowAt(place), rowAt(place + 1)]
-  const groups = comparedWith(lower)(upper) === 'foreign' ? [] : [...upper]
-  for (const { s, e } of sheet.merges) if (s.r === place) groups.fill(groups[s.c], s.c, e.c + 1)
-  const further = comparedWith(upper)(lower) === 'foreign' ? [] : lower
-  const headings = upper.map((heading, column) =>
-    isFilled(further[column]) ? normalizeCellText(`${groups[column] ?? ''} ${further[column]}`) : heading,
-  )
-  return { headings, last: place + 1 }
+  const compare = comparedWith(rowAt(header))
+  const isForeign = (row: number) => compare(rowAt(row)) === 'foreign'
+  const textsIn = (row: number) => (isForeign(row) ? rowAt(row).map(unitOf) : [...rowAt(row)])
+  const isUpper = (row: number) => isForeign(row + 1) || goesOn(sheet, row, rowAt(row), rowAt(row + 1))
+
+  let last = isForeign(header - 1) || isUpper(header - 1) ? header - 1 : header
+  const headings = textsIn(last)
+  while (last < header || isUpper(last)) {
+    const groups = [...headings]
+    for (const { s, e } of sheet.merges) if (s.r === last) groups.fill(groups[s.c], s.c, e.c + 1)
+    last++
+    for (const [column, text] of textsIn(last).entries())
+      if (isFilled(text)) headings[column] = normalizeCellText(`${groups[column] ?? ''} ${text}`)
+  }
+  return { headings, last }
 }
 
 /**
@@ -48,10 +56,19 @@ function goesOn({ merges }: MerchantSheet, row: number, cells: readonly Cell[], 
   const isDivided = (place: number) => joined.some(({ s, e }) => s.c < e.c && s.c <= place && place <= e.c)
   return (
     joined.some(({ s, e }) => e.r === row + 1 && isFilled(cells[s.c])) ||
-    next.every((cell) => !isFilled(cell) || isUnit(normalizeCellText(cell))) ||
+    tellsUnits(next) ||
     (next.every((cell, place) => !isFilled(cell) || isDivided(place)) &&
       cells.some((cell, place) => isFilled(cell) && !isFilled(next[place])))
   )
+}
+
+/** "(mm)" of "L(mm)". */
+const unitOf = (cell: Cell) => /[(（][^()（）]*[)）]$|[cm]m$|kg$/i.exec(normalizeCellText(cell))?.[0]
+
+/** Most of a row's cells are units, as with no product; others may be unknown here, as "(PCS)". */
+function tellsUnits(cells: readonly Cell[]) {
+  const texts = cells.map(normalizeCellText).filter(Boolean)
+  return texts.some(isUnit) && texts.filter((text) => isUnit(text) || unitOf(text) === text).length * 2 > texts.length
 }
 
 const headingsIn = (cells: readonly Cell[]) => cells.map(normalizeHeader).filter(Boolean)

@@ -19,10 +19,10 @@ const units = {
 export type Measure = keyof typeof units
 export const isMeasure = (key: FieldKey): key is Measure => key in units
 
-/** Whether a text is a unit and nothing else, as "(mm)" is below a heading. */
+/** Whether a text is a unit and nothing else, as "(mm)" or "元/件" is below a heading. */
 export function isUnit(text: string) {
-  const word = text.normalize('NFKC').replace(/[()]/g, '').toLowerCase()
-  return Object.values(units).some((known) => Object.hasOwn(known, word))
+  const [word] = text.normalize('NFKC').replace(/[()]/g, '').toLowerCase().split('/')
+  return Object.values(units).some((known) => Object.hasOwn(known, word!))
 }
 
 const patterns = new Map(

@@ -61,7 +61,8 @@ const worded = /^(?=.*\p{L}|00)(?:"[^"]*")?[#,]*0[0.]*(?:"[^"]*")?$/u
 
 function valueOf(cell?: { t: string; v?: string | number | boolean | Date; z?: string | number }): Cell {
   if (!cell || cell.t === 'e' || cell.t === 'z') return ''
-  if (cell.t !== 'n') return String(cell.v ?? '')
+  // A picture within the cell reads as the formula that shows it.
+  if (cell.t !== 'n') return String(cell.v ?? '').replace(/^=\S*DISPIMG\(.*/, '')
   const value = cell.v as number
   const format = String(cell.z ?? '')
   // What is shown as a date would read as the number of a day. "7-10" becomes one when somebody types it.

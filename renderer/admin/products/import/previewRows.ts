@@ -23,6 +23,7 @@ function convert(key: FieldKey, value: Cell, heading: string) {
 }
 
 const sum = /^(?:合计|总计|小计|汇总|合并|共计|总价|总额|总金额)/
+const surcharge = /^[+＋加][价收]?[¥￥]?\d/
 /** What is counted, added up or remarked on, also in rows that were only prepared for more: they tell no product. */
 const aside = /[价额费量重税]|(?<!参)数|[合小总]计|体积|立方|m[3³]|备注|说明|单位|序号|^no\W*$|折扣/i
 /** What a model is told by. "/" tells none, nor do "两件合计", "特殊颜色加价", "安装费" and "超高每增加100mm". */
@@ -84,13 +85,12 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
     if (mapping.name && !row.name) {
       // Another model of the product above. A price alone is a sum, and "+200" a surcharge.
       const own = cells.map((cell, at) => (record.joined.has(at) ? '' : normalizeCellText(cell).replaceAll(' ', '')))
-      const isModel = own.some((text, place) => tellsModel[place] && model.test(text))
-      const isSum = own.some((text) => /^(?:合计|总计|小计)/.test(text))
-      const isPriced = places.some(({ key, place }) => prices.has(key) && row[key] && !/^[+＋加]/.test(own[place]!))
-      if (!named || !isModel || isSum || !isPriced) {
-        const told = own.flatMap((text, place) => (model.test(text) && Number(text) !== 0 ? [place] : []))
+      if (own.some((text) => /^(?:合计|总计|小计)/.test(text))) return []
+      const told = own.flatMap((text, place) => (model.test(text) && Number(text) !== 0 ? [place] : []))
+      const isPriced = places.some(({ key, place }) => prices.has(key) && row[key] && !surcharge.test(own[place]!))
+      if (!named || !isPriced || !told.some((place) => tellsModel[place])) {
         const isProduct = told.length > 1 && told.some((place) => !isAside[place])
-        if (isProduct && !isSum && !own.some((text) => /^[+＋加]\d/.test(text))) unnamed.push(record.row)
+        if (isProduct && !own.some((text) => surcharge.test(text))) unnamed.push(record.row)
         return []
       }
       row.name = named

@@ -64,10 +64,10 @@ test.each([
 test('of a workbook with photos, only what is seen of its sheets is read', async () => {
   const images = [{ data: new Uint8Array(9), type: 'png' as const, anchor: { from: { row: 1, col: 0 } } }]
   const rows = [
-    ['成本', '产品名称', '型号', '供货价'],
-    [800, '单椅', 801, 1280],
-    [900, '单椅', 802, 1380],
-    [null, null, 803, 1480],
+    ['成本', '产品名称', '型号', '供货价', '图片'],
+    [800, '单椅', 801, 1280, null],
+    [900, '单椅', 802, 1380, null],
+    [null, null, 803, 1480, '=DISPIMG("ID_8A3F",1)'],
   ]
   const { buffer } = await writeXlsx({
     sheets: [
@@ -88,9 +88,9 @@ test('of a workbook with photos, only what is seen of its sheets is read', async
   const [sheet, ...others] = sheetsOf(buffer as ArrayBuffer)
   expect(others).toEqual([])
   expect(sheet!.rows).toEqual([
-    ['产品名称', '型号', '供货价'],
-    ['单椅', 'MY-0801', 1280],
+    ['产品名称', '型号', '供货价', '图片'],
+    ['单椅', 'MY-0801', 1280, ''],
     [],
-    ['单椅', 'MY-0803', 1480],
+    ['单椅', 'MY-0803', 1480, ''],
   ])
 })
