@@ -32,6 +32,7 @@ const lazyPackages = [
   '@wangeditor-next/editor',
   'docx-preview',
   'hucre',
+  'jszip',
   'vue-draggable-plus',
   'virtua/vue',
   'ali-oss',
@@ -61,7 +62,8 @@ const licensesOfWorkers: Plugin = {
     const modules = Object.values(bundle).flatMap((file) => (file.type === 'chunk' ? file.moduleIds : []))
     const packages = new Set(modules.flatMap((id) => /^.*node_modules\/((?:@[^/]+\/)?[^/]+)/.exec(id)?.[1] ?? []))
     for (const name of packages) {
-      const source = readFileSync(here(`node_modules/${name}/LICENSE`))
+      const folder = here(`node_modules/${name}/`)
+      const source = readFileSync(folder + readdirSync(folder).find((file) => file.startsWith('LICENSE'))!)
       this.emitFile({ type: 'asset', fileName: `licenses/${name}.txt`, source })
     }
   },

@@ -10,10 +10,11 @@ const widest = 256
  * The sheets of a workbook, .xls or .xlsx, in their order, with nothing that is hidden in them: factories hide their costs
  * and last year's prices.
  */
-export function sheetsOf(bytes: ArrayBuffer): MerchantSheet[] {
+export async function sheetsOf(bytes: ArrayBuffer): Promise<MerchantSheet[]> {
   const options = { dense: true, cellFormula: false, cellHTML: false, cellText: false, cellNF: true, cellStyles: true }
   const text = textIn(bytes)
-  const workbook = text === undefined ? read(sheetsOnly(bytes), options) : read(text, { ...options, type: 'string' })
+  const workbook =
+    text === undefined ? read(await sheetsOnly(bytes), options) : read(text, { ...options, type: 'string' })
   return workbook.SheetNames.filter((_, place) => !workbook.Workbook?.Sheets?.[place]?.Hidden).map((name) =>
     sheetOf(name, workbook.Sheets[name]!),
   )

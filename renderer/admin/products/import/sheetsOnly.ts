@@ -1,12 +1,14 @@
+import JSZip from 'jszip'
+
 /**
  * Photos fill most of a price list, and the reader would unpack them all. Gives it what holds the sheets of a workbook, and
  * the whole file where that can't be told.
  */
-export function sheetsOnly(file: ArrayBuffer) {
+export async function sheetsOnly(file: ArrayBuffer) {
   const view = new DataView(file)
   try {
     const kind = view.getUint32(0)
-    if (kind === 0x50_4b_03_04) return smallArchive(file, view)
+    if (kind === 0x50_4b_03_04) return await smallArchive(file)
     if (kind === 0xd0_cf_11_e0) return streamOf(file, view) ?? file
   } catch {
     // Cut off, or of an unusual kind: the reader tells.
@@ -14,49 +16,18 @@ export function sheetsOnly(file: ArrayBuffer) {
   return file
 }
 
-/** An .xlsx is an archive: this one has the same entries, but for pictures and whatever else is no sheet. */
-function smallArchive(file: ArrayBuffer, view: DataView) {
-  const bytes = new Uint8Array(file)
-  let end = file.byteLength - 22
-  while (view.getUint32(end) !== 0x50_4b_05_06) end--
-  const entries: Uint8Array[] = []
-  const directory: Uint8Array[] = []
-  let length = 0
-  let from = view.getUint32(end + 16, true)
-  for (let left = view.getUint16(end + 10, true); left > 0; left--) {
-    const nameEnd = from + 46 + view.getUint16(from + 28, true)
-    const next = nameEnd + view.getUint16(from + 30, true) + view.getUint16(from + 32, true)
-    const name = new TextDecoder().decode(bytes.subarray(from + 46, nameEnd))
-    if (/(?<!embeddings\/.*)\.(?:xml|rels|bin)$/i.test(name)) {
-      const start = view.getUint32(from + 42, true)
-      const content = start + 30 + view.getUint16(start + 26, true) + view.getUint16(start + 28, true)
-      // Its length may be told once more behind it.
-      const entry = bytes.subarray(start, content + view.getUint32(from + 20, true) + 24)
-      const line = bytes.slice(from, next)
-      new DataView(line.buffer).setUint32(42, length, true)
-      entries.push(entry)
-      directory.push(line)
-      length += entry.length
-    }
-    from = next
-  }
-  const last = new DataView(file.slice(end, end + 22))
-  for (const place of [8, 10]) last.setUint16(place, entries.length, true)
-  last.setUint32(16, length, true)
-  return joined([...entries, ...directory, new Uint8Array(last.buffer)])
+/** An .xlsx is an archive. */
+async function smallArchive(file: ArrayBuffer) {
+  const archive = await JSZip.loadAsync(file)
+  const others = archive.filter((path, { dir }) => !dir && !/(?<!embeddings\/.*)\.(?:xml|rels|bin)$/i.test(path))
+  for (const { name } of others) archive.remove(name)
+  return archive.generateAsync({ type: 'arraybuffer' })
 }
 
-function joined(parts: readonly Uint8Array[]) {
-  const all = new Uint8Array(parts.reduce((length, part) => length + part.length, 0))
-  let filled = 0
-  for (const part of parts) {
-    all.set(part, filled)
-    filled += part.length
-  }
-  return all.buffer
-}
-
-/** An .xls holds streams in sectors, scattered over the file; one of them is the workbook. */
+/**
+ * An .xls holds streams in sectors, scattered over the file; one of them is the workbook, with the photos. The reader would
+ * take ten seconds to put 60 MB of it together.
+ */
 function streamOf(file: ArrayBuffer, view: DataView) {
   const size = 1 << view.getUint16(30, true)
   const startOf = (sector: number) => (sector + 1) * size
@@ -83,8 +54,10 @@ function streamOf(file: ArrayBuffer, view: DataView) {
       const length = view.getUint32(entry + 120, true)
       // Short ones lie elsewhere.
       if (!/^(?:Work)?book$/i.test(name) || length < 4096 || length > file.byteLength) continue
-      const sectors = Array.from(chain(view.getUint32(entry + 116, true)), (from) => new Uint8Array(file, from, size))
-      return withoutPhotos(new Uint8Array(joined(sectors), 0, length))
+      const sectors = [...chain(view.getUint32(entry + 116, true))]
+      const stream = new Uint8Array(sectors.length * size)
+      for (const [place, from] of sectors.entries()) stream.set(new Uint8Array(file, from, size), place * size)
+      return withoutPhotos(stream.subarray(0, length))
     }
   }
   return undefined

@@ -36,7 +36,7 @@ const lot = 500
 async function open(file: File): Promise<Answer> {
   const bytes = await file.arrayBuffer().catch(() => undefined)
   if (!bytes) return { failure: 'read' }
-  sheets = sheetsOf(bytes)
+  sheets = await sheetsOf(bytes)
   return { file: { names: sheets.map(({ name }) => name), chosen: chooseSheet(sheets) } }
 }
 

@@ -51,9 +51,9 @@ test.each([
     ],
   ],
   ['exported.xls', [{ storeName: '边柜', supplyPrice: 1280 }]],
-])('%s holds these products', (name, products) => {
+])('%s holds these products', async (name, products) => {
   const bytes = readFileSync(join(import.meta.dirname, 'workbooks', name))
-  const sheets = sheetsOf(new Uint8Array(bytes).buffer)
+  const sheets = await sheetsOf(new Uint8Array(bytes).buffer)
   const table = tableOf(sheets.find((sheet) => sheet.name === chooseSheet(sheets))!)
   const rows = buildPreviewRows(table, autoMapColumns(table.columns)).rows
   const drafts = rows.map((row) => draftOf(row, 0))
@@ -82,10 +82,10 @@ test('of a workbook with photos, only what is seen of its sheets is read', async
       },
     ],
   })
-  const { keys } = read(sheetsOnly(buffer.slice(0) as ArrayBuffer), { bookFiles: true }) as { keys?: string[] }
+  const { keys } = read(await sheetsOnly(buffer.slice(0) as ArrayBuffer), { bookFiles: true }) as { keys?: string[] }
   expect(keys).toContain('xl/worksheets/sheet2.xml')
   expect(keys!.filter((path) => path.includes('media'))).toEqual([])
-  const [sheet, ...others] = sheetsOf(buffer as ArrayBuffer)
+  const [sheet, ...others] = await sheetsOf(buffer as ArrayBuffer)
   expect(others).toEqual([])
   expect(sheet!.rows).toEqual([
     ['产品名称', '型号', '供货价', '图片'],
