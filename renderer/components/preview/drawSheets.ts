@@ -1,10 +1,13 @@
 import { cleanHtml } from '@/components/html/cleanHtml'
+import { openWorker } from '@/core/openWorker'
 import type { Question, SheetFacts } from './sheetReader'
 
 /** Draws a workbook: the tabs of its sheets, and the chosen one as a table. */
 export async function draw(file: Blob, box: HTMLElement, gone: AbortSignal) {
-  const ask = openReader(gone)
-  const sheets = await ask<SheetFacts[]>({ file })
+  const reader = new Worker(new URL('./sheetReader.ts', import.meta.url), { type: 'module' })
+  const ask = openWorker<Question>(reader, gone)
+  const sheets = await ask<SheetFacts[] | undefined>({ file })
+  if (!sheets) throw new Error('No workbook')
   const tabs = document.createElement('nav')
   const place = document.createElement('div')
   box.append(tabs, place)
@@ -20,24 +23,6 @@ export async function draw(file: Blob, box: HTMLElement, gone: AbortSignal) {
   })
   tabs.append(...buttons)
   buttons[0]?.click()
-}
-
-/** Lives as long as the preview. */
-function openReader(gone: AbortSignal) {
-  const reader = new Worker(new URL('./sheetReader.ts', import.meta.url), { type: 'module' })
-  gone.addEventListener('abort', () => reader.terminate())
-  return <Answer>(question: Question) =>
-    new Promise<Answer>((resolve, reject) => {
-      const { port1, port2 } = new MessageChannel()
-      port1.addEventListener('message', ({ data }) => {
-        port1.close()
-        if (data) resolve(data as Answer)
-        else reject(new Error('No workbook'))
-      })
-      port1.start()
-      reader.addEventListener('error', reject, { once: true })
-      reader.postMessage(question, [port2])
-    })
 }
 
 /** In pixels. Rows of several lines are higher. */
@@ -59,8 +44,10 @@ function drawSheet(sheet: SheetFacts, read: (part: number) => Promise<string>, p
     const place = places.get(part)!
     const { from, width } = sheet.parts[place]!
     const drawn = document.createElement('template')
-    drawn.innerHTML = cleanHtml(await read(place))
-    if (!part.isConnected) return
+    const content = await read(place).catch(() => undefined)
+    // The preview may be closed by then.
+    if (!content || !part.isConnected) return
+    drawn.innerHTML = cleanHtml(content)
     const table = drawn.content.querySelector('table')!
     drawPictures(sheet, from, [...table.rows])
     table.prepend(...columns.slice(0, width).map((column) => column.cloneNode()))

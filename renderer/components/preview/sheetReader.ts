@@ -1,8 +1,7 @@
 import { type Cell, formatValue, readXlsx, type Sheet, toHtml } from 'hucre'
 
 /**
- * Reads a workbook in a worker, since large ones take seconds. The window gets what it shows of them: `openReader` in
- * `drawSheets.ts` asks, each question with a port for its answer.
+ * Reads a workbook in a worker, since large ones take seconds. The window gets what it shows of them: `drawSheets.ts` asks.
  */
 export type Question = { file: Blob } | { sheet: number; part: number }
 

@@ -9,7 +9,7 @@ import { type SheetTable, tableOf } from './sheetTable'
  * Holds a merchant's workbook in a worker, since reading thousands of rows takes seconds. The page asks by `useWorkbook`;
  * rows go there a few at a time, each lot being unpacked within a moment.
  */
-export type Question = { file: File } | { sheet: string } | { mapping: Mapping }
+export type Question = { file: File } | { sheet: string } | { mapping: Mapping } | { from: number }
 
 interface OpenedFile {
   names: string[]
@@ -21,15 +21,17 @@ export interface OpenedSheet {
   columns: string[]
   mapping: Mapping
 }
-/** Ends the rows: those of the workbook that are left out, since no name was found in them. */
 interface Preview {
+  /** How many rows there are to ask for. */
+  count: number
+  /** Those of the workbook that are left out, since no name was found in them. */
   unnamed: number[]
 }
 export type Answer = { failure: 'read' | 'parse' } | { file: OpenedFile } | Preview | (Preview & { sheet: OpenedSheet })
-export type Part = { rows: PreviewRow[] } | Answer
 
 let sheets: MerchantSheet[] = []
 let table: SheetTable = { header: 0, columns: [], units: '', records: [] }
+let rows: PreviewRow[] = []
 
 const lot = 500
 
@@ -40,25 +42,25 @@ async function open(file: File): Promise<Answer> {
   return { file: { names: sheets.map(({ name }) => name), chosen: chooseSheet(sheets) } }
 }
 
-function show(name: string, tell: (part: Part) => void): Answer {
+function show(name: string): Answer {
   table = tableOf(sheets.find((sheet) => sheet.name === name)!)
   const { header, columns } = table
   const mapping = autoMapColumns(columns)
-  return { sheet: { header, columns, mapping }, ...preview(mapping, tell) }
+  return { sheet: { header, columns, mapping }, ...preview(mapping) }
 }
 
-function preview(mapping: Mapping, tell: (part: Part) => void): Preview {
-  const { rows, unnamed } = buildPreviewRows(table, mapping)
-  for (let from = 0; from < rows.length; from += lot) tell({ rows: rows.slice(from, from + lot) })
-  return { unnamed }
+function preview(mapping: Mapping): Preview {
+  const built = buildPreviewRows(table, mapping)
+  rows = built.rows
+  return { count: rows.length, unnamed: built.unnamed }
+}
+
+async function answerTo(question: Question): Promise<Answer | PreviewRow[]> {
+  if ('file' in question) return open(question.file)
+  if ('from' in question) return rows.slice(question.from, question.from + lot)
+  return 'sheet' in question ? show(question.sheet) : preview(question.mapping)
 }
 
 addEventListener('message', async ({ data, ports: [port] }: MessageEvent<Question>) => {
-  const tell = (part: Part) => port!.postMessage(part, [])
-  try {
-    if ('file' in data) tell(await open(data.file))
-    else tell('sheet' in data ? show(data.sheet, tell) : preview(data.mapping, tell))
-  } catch {
-    tell({ failure: 'parse' })
-  }
+  port!.postMessage(await answerTo(data).catch(() => ({ failure: 'parse' })), [])
 })
