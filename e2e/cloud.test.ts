@@ -47,6 +47,13 @@ test('who has paid too little recharges, works on a rented computer, replaces it
   await closed
   const costs = [await billed()]
   const second = await played(workbench, 'HMYGamePC')
+  // Whatever the provider's script does, the computer can be given back.
+  await second.evaluate(() => {
+    const fail = () => {
+      throw new Error('The script has a fault')
+    }
+    Object.assign(window.Cloudplay!, { fullScreenFn: fail, getCid: fail, stopSDK: fail })
+  })
   await second.getByAltText('欢迎使用云电脑').click()
   // Who merely looks at the entry again still gets the bill.
   await press(page, '云电脑登录')
@@ -59,6 +66,16 @@ test('who has paid too little recharges, works on a rented computer, replaces it
   const balance = page.getByText('余额：￥')
   const left = costs.reduce((sum, cost) => sum - cost, 11)
   await expect.poll(() => balance.textContent()).toContain(`${left.toFixed(2)}元`)
+})
+
+test('the window of a computer that never started can be left', async () => {
+  await askForComputer(page, '13800000001', '设计师')
+  await workbench.services.refuse('/api/front/dict/getDictItems/YUN_COMPUTER')
+  await press(page, '进入云电脑')
+  const computer = await workbench.window('HMYGamePC?')
+  await computer.getByText('服务拒绝了这次操作').waitFor()
+  await quit(computer)
+  await expect.poll(() => computer.isClosed()).toBe(true)
 })
 
 test('a second project takes the place of the first, whose use then stands in the records', async () => {

@@ -3,7 +3,8 @@ import { showPicture } from './picture'
 
 /**
  * Takes the place of the streaming provider's script in cloud windows: the same global, calls and events. The machines
- * that it rents are the local services', which go on counting when a window is gone.
+ * that it rents are the local services', which go on counting when a window is gone. Asked about a stream that isn't
+ * there, it throws, as scripts of others do.
  */
 type Scene = 'init' | 'play' | 'stop' | 'resolutionList' | 'totalTime' | 'timeout'
 type Done = (answer: { code: number; msg: string }) => void
@@ -36,7 +37,7 @@ let access: { accessKeyId: string; channelId: string }
 let tell: (scene: Scene, extra?: object) => void = () => {}
 let running:
   { machine: Machine; picture: ReturnType<typeof showPicture>; watch: ReturnType<typeof setInterval> } | undefined
-let cid = ''
+let rented: Machine | undefined
 let toolbarDomId = ''
 
 function leave() {
@@ -65,7 +66,7 @@ const provider = {
     const { uId: userId, utoken: userToken } = start.userinfo
     const who = { ...access, packageName, userId, userToken, token: start.c_token }
     const machine = await rent.start(who, start)
-    cid = machine.cid
+    rented = machine
     tell('init')
     const picture = showPicture(stage, start.extraData?.stringExtra?.StartAppParams ? packageName : '')
     tell('resolutionList', { list: qualities, selected: '1' })
@@ -76,12 +77,12 @@ const provider = {
       leave()
     }, 2000)
     running = { machine, picture, watch }
-    tell('play', { cid })
+    tell('play', { cid: machine.cid })
     tell('totalTime', { time: start.playingtime })
   },
 
   stopSDK(done: Done) {
-    const ended = running?.machine.end() ?? Promise.resolve()
+    const ended = running!.machine.end()
     leave()
     void settle(ended, done)
   },
@@ -101,10 +102,10 @@ const provider = {
     void settle(rent.end(cid, who), done)
   },
 
-  getCid: () => (cid ? { cid } : undefined),
+  getCid: () => ({ cid: rented!.cid }),
 
   switchResolution(id: number) {
-    running?.picture.sharpen([1, 1, 0.6, 0.35][id - 1] ?? 1)
+    running!.picture.sharpen([1, 1, 0.6, 0.35][id - 1] ?? 1)
     tell('resolutionList', { list: qualities, selected: String(id) })
   },
 

@@ -64,9 +64,12 @@ const run = (src: string) =>
 
 const patience = 5000
 
-/** What the provider calls back with. Its silence must not hold a window that fills the screen. */
+/** What the provider calls back with. Neither silence nor a fault of its script may hold a window that fills the screen. */
 export const calledBack = <T>(call: (done: (answer?: T) => void) => void) =>
   new Promise<T | undefined>((resolve) => {
     setTimeout(resolve, patience)
     call(resolve)
+  }).catch((fault: unknown) => {
+    console.error(fault)
+    return undefined
   })

@@ -157,7 +157,8 @@ export function useCloudStream(kind: Kind) {
 
   /** Gives the rented computer back. */
   async function release() {
-    const record = instance(window.Cloudplay?.getCid?.()?.cid ?? session.cid)
+    const running = await calledBack<{ cid: string }>((done) => done(window.Cloudplay?.getCid?.()))
+    const record = instance(running?.cid ?? session.cid)
     await stop()
     const answer = await releaseInstance(record)
     if (answer?.msg === 'success') released.value = true
@@ -179,7 +180,7 @@ export function useCloudStream(kind: Kind) {
 
   onCloudChannelMessage(async ({ data }) => {
     if (data !== 'close-yun-win') return
-    await release().catch(() => undefined)
+    await release()
     close()
     postCloudChannelMessage({ type: 'close-yun-win-callback' })
   })
