@@ -1,8 +1,12 @@
 import { type EffectScope, effectScope } from 'vue'
 import { usePayCode } from '@/components/payment/usePayCode'
 import { currentSignIn, payload } from '@/core/request'
+import { stopwatch } from '@/core/timing/clocks'
 import { paymentPlayGame } from '@/services/seahorseApi'
 import { playOrders } from './playOrders'
+
+/** How often all orders are asked about, and not just the one whose code is shown. */
+const pace = 30_000
 
 let followed: EffectScope | undefined
 
@@ -17,10 +21,16 @@ export function playCode(paid: (outTradeNo: string) => unknown, isShown: () => b
   currentSignIn().addEventListener('abort', () => scope.stop())
   let shown = ''
   let trade = ''
+  let sinceAll = stopwatch()
   const code = scope.run(() => usePayCode(() => paid(trade)))!
+  function findPaid() {
+    if (sinceAll() < pace) return isShown() ? playOrders.findPaid(shown) : undefined
+    sinceAll = stopwatch()
+    return playOrders.findPaid()
+  }
   async function isPaid() {
     if (isShown()) playOrders.prolong(shown)
-    trade = (await playOrders.findPaid()) ?? ''
+    trade = (await findPaid()) ?? ''
     return Boolean(trade)
   }
   void code.take(async () => {

@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { storage } from '@/core/storage'
-import { findPayRecord } from '@/services/seahorseApi'
+import { findPayRecord, paymentPlayGame } from '@/services/seahorseApi'
+import { playCode } from './playCode'
 import { playOrders } from './playOrders'
 
 vi.mock('@/services/seahorseApi')
@@ -45,4 +46,24 @@ test('an order is followed while its code is shown and for a day after that, unt
   expect(await followed()).toEqual(['latest'])
   record.mockResolvedValueOnce({ code: 500, message: '订单不存在' })
   expect(await followed()).toEqual([])
+})
+
+test('the code that is shown is asked about every two seconds, and the others every half a minute', async () => {
+  const order = { outTradeNo: 'shown', jsConfig: { codeUrl: '' } }
+  vi.mocked(paymentPlayGame).mockResolvedValue({ code: 200, data: order })
+  let isShown = true
+  const play = vi.fn()
+  playCode(play, () => isShown)
+  const askedInAMinute = async () => {
+    record.mockClear()
+    await vi.advanceTimersByTimeAsync(60_000)
+    const asked = record.mock.calls.map(([{ outTradeNo }]) => outTradeNo)
+    return ['shown', 'latest', 'former'].map((one) => asked.filter((other) => other === one).length)
+  }
+  expect(await askedInAMinute()).toEqual([30, 2, 2])
+  isShown = false
+  expect(await askedInAMinute()).toEqual([2, 2, 2])
+  paid.add('former')
+  await askedInAMinute()
+  expect(play).toHaveBeenCalledExactlyOnceWith('former')
 })

@@ -32,10 +32,11 @@ export const playOrders = {
 
   has: (outTradeNo: string) => all().some((order) => order.outTradeNo === outTradeNo),
 
-  /** The latest of the user's that is paid. */
-  async findPaid() {
+  /** The latest of the user's that is paid: of all, or only the given one. */
+  async findPaid(only?: string) {
     const own = all().filter(({ user }) => user === storage.text('lxuUid'))
-    for (const { outTradeNo, payableUntil } of own) {
+    const wanted = only ? own.filter(({ outTradeNo }) => outTradeNo === only) : own
+    for (const { outTradeNo, payableUntil } of wanted) {
       const answer = await findPayRecord({ outTradeNo }).catch(() => undefined)
       if (answer?.code === 200 && answer.data) return outTradeNo
       if (answer && !(payableUntil > timeAtServices())) playOrders.remove(outTradeNo)
