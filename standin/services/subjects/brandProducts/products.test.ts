@@ -36,10 +36,13 @@ test('drafts are saved all or none, completed, published, and only then seen by 
   expect(seen).toContain(first!.id)
   expect(seen).not.toContain(second!.id)
 
-  expect((await call('update', { id: first!.id, storeName: '别人的' }, shop)).code).toBe(403)
-  expect((await call('update', { id: first!.id, storeName: '' })).code).toBe(500)
-  await call('update', { id: first!.id, remark: '含安装' })
-  expect(await find('published')).toMatchObject([{ ...draft, remark: '含安装', image: 'a.png,b.png' }])
+  const whole = { ...first, image: 'a.png,b.png', categoryTag: '', salesArea: '' }
+  expect((await call('update', { ...whole, storeName: '别人的' }, shop)).code).toBe(403)
+  expect((await call('update', { ...whole, storeName: '' })).code).toBe(500)
+  expect((await call('update', { id: first!.id, remark: '含安装' })).code).toBe(400)
+  const typed = { length: '约120', wide: '80', high: '', volume: '0.58', weight: '3.5', remark: '含安装' }
+  await call('update', { ...whole, ...typed })
+  expect(await find('published')).toMatchObject([{ ...draft, ...typed, image: 'a.png,b.png' }])
   await call('deleteBrandMemberProduct', { ids })
   expect([...(await find('draft')), ...(await find('published'))]).toEqual([])
 })

@@ -3,7 +3,7 @@ import type { BrandMemberProduct } from '#contract/records/brandProduct'
 import { allowed, only } from '../../http/allowed'
 import { refuse, Said } from '../../http/answers'
 import { post } from '../../http/routes'
-import { filled, id, ids, maybe, none, number, text } from '../../http/shapes'
+import { filled, id, ids, none, number, text } from '../../http/shapes'
 import type { World } from '../../world'
 import { mentions } from '../../words'
 import type { User } from '../account/records'
@@ -16,8 +16,6 @@ export const priceListOf = ({ brandProducts }: World, orgId: number): BrandMembe
 const state = v.picklist(['draft', 'published'])
 const tax = v.pipe(number, v.picklist([0, 1]))
 const price = v.pipe(number, v.minValue(0, '价格不能小于0'))
-/** Sizes are typed freely. */
-const size = maybe(text)
 
 const row = v.object({
   storeName: filled,
@@ -38,21 +36,20 @@ const row = v.object({
   remark: text,
 })
 
-/** What isn't sent stays as it is. */
-const details = v.partial(
-  v.object({
-    ...row.entries,
-    storeName: text,
-    length: size,
-    wide: size,
-    high: size,
-    volume: size,
-    weight: size,
-    categoryTag: text,
-    salesArea: maybe(text),
-    image: maybe(text),
-  }),
-)
+/** A product comes whole, but for the tax. Sizes are typed freely. */
+const details = v.object({
+  ...v.omit(row, ['isIncludingTax']).entries,
+  id,
+  storeName: text,
+  length: text,
+  wide: text,
+  high: text,
+  volume: text,
+  weight: text,
+  categoryTag: text,
+  salesArea: text,
+  image: text,
+})
 
 /** The library of products that each factory keeps. */
 export default function products(world: World) {
@@ -90,12 +87,11 @@ export default function products(world: World) {
       for (const product of body.toReversed()) brandProducts.add({ ...product, orgId, status: 'draft' })
       return new Said('保存成功', null, 0)
     }),
-    post('/api/admin/brandMemberProduct/update', v.object({ id, ...details.entries }), ({ me, body }) => {
-      const { id: productId, ...changes } = body
-      const product = own(me, productId)
-      const { storeName, supplyDay } = { ...product, ...changes }
-      if (product.status === 'published' && !(storeName && supplyDay)) refuse('已入库产品的名称和供货天数不能为空')
-      brandProducts.change(product, changes as Partial<BrandProduct>)
+    post('/api/admin/brandMemberProduct/update', details, ({ me, body: { id, ...sent } }) => {
+      const product = own(me, id)
+      if (product.status === 'published' && !(sent.storeName && sent.supplyDay))
+        refuse('已入库产品的名称和供货天数不能为空')
+      brandProducts.change(product, sent)
     }),
     post(
       '/api/admin/brandMemberProduct/updateImg',

@@ -167,14 +167,17 @@ test('a demand is shown to those whom it concerns, corrected by them, and ended 
   expect(await end(ofPlatform, partner)).toMatchObject({ code: 500 })
 
   const need = world.needs.get(ofPlatform.needIds[0]!)!
+  const { materials: _, ...sent } = { ...need, productDemand: '可拆洗' }
   const correct = (change: object, who: typeof shop) =>
-    post('/project/materials/updateMaterials', { id: need.id, ...change }, who)
-  expect(await correct({ brand: '' }, store)).toMatchObject({ code: 403 })
+    post('/project/materials/updateMaterials', { ...sent, ...change }, who)
+  expect(await correct({}, store)).toMatchObject({ code: 403 })
   expect(await correct({ productCategory: 'TILE' }, partner)).toMatchObject({ code: 500 })
-  expect(await correct({ price: '88.5', length: 1, brand: '' }, partner)).toMatchObject({ code: 200 })
-  // Scenes say how large their objects are, and what was left out stays.
-  const { brand: _, ...rest } = need
-  expect(world.needs.get(need.id)).toEqual({ ...rest, price: 88.5 })
+  expect(await correct({ price: '88.5', length: 1 }, partner)).toMatchObject({ code: 200 })
+  // Scenes say how large their objects are; all else that is left out is gone.
+  const { vrUuid, unit, length } = need
+  const corrected = world.needs.get(need.id)
+  expect(corrected).toMatchObject({ vrUuid, unit, length, price: 88.5 })
+  expect(corrected).not.toHaveProperty('materials')
 })
 
 test('whoever is asked nearby hears of it, and whoever has asked hears of the quote', async () => {
@@ -250,7 +253,7 @@ test('managers read the bill and the cart of a project that they look over, and 
   const added = { productCategory: 'TILE', productDemand: '-', productName: '-' }
   const changes: [method: string, path: string, body?: object][] = [
     ['POST', '/project/materials/addMaterials', { ...added, projectId }],
-    ['POST', '/project/materials/updateMaterials', { id: need.id, remark: '-' }],
+    ['POST', '/project/materials/updateMaterials', { ...added, id: need.id }],
     ['GET', `/project/materials/insertStoreAlterPrice/${projectId}`],
     ['POST', '/store/inquiry/product/saveWholesaleProduct', sku],
     ['POST', '/store/inquiry/product/updateWholesaleProduct', { ...sku, alterPrice: 1, remark: '-' }],

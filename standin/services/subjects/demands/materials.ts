@@ -11,7 +11,7 @@ import type { Need } from './records'
 
 const words = none(text)
 const amount = none(v.pipe(number, v.minValue(0)))
-const written = v.object({
+const written = {
   productCategory: filled,
   productDemand: filled,
   productName: filled,
@@ -28,7 +28,7 @@ const written = v.object({
   width: amount,
   height: amount,
   remark: words,
-})
+}
 
 /** Materials that users add to a bill, or correct there and in the demands that they were asked for in. */
 export default function materials(world: World) {
@@ -44,24 +44,19 @@ export default function materials(world: World) {
   }
 
   return [
-    post('/api/front/project/materials/addMaterials', v.looseObject({ ...written.entries, projectId: id }), (call) => {
-      const project = projectOf(world, call.body.projectId, call.me)
-      const added = { assistGroup: '', vrDeleteFlag: null, productIds: [] }
-      needs.add({ ...added, ...v.parse(written, call.body), projectId: project.id })
+    post('/api/front/project/materials/addMaterials', v.object({ ...written, projectId: id }), (call) => {
+      const { id: projectId } = projectOf(world, call.body.projectId, call.me)
+      needs.add({ ...call.body, projectId, assistGroup: '', vrDeleteFlag: null, productIds: [] })
     }),
-    post(
-      '/api/front/project/materials/updateMaterials',
-      v.looseObject({ ...v.partial(written).entries, id }),
-      (call) => {
-        const need = allowed(needs.get(call.body.id), { what: '物料', by: mayCorrect(call.me) })
-        const change = v.parse(v.partial(written), call.body)
-        const { productCategory = need.productCategory } = change
-        if (productCategory !== need.productCategory && needView(world, need).productNumber)
-          refuse('该物料已有报价，不能修改品类')
-        // The scenes say how large their objects are.
-        const { length, width, height } = need.vrUuid ? need : { ...need, ...change }
-        needs.change(need, { ...change, length, width, height })
-      },
-    ),
+    post('/api/front/project/materials/updateMaterials', v.object({ ...written, id }), (call) => {
+      const { id, ...sent } = call.body
+      const need = allowed(needs.get(id), { what: '物料', by: mayCorrect(call.me) })
+      if (sent.productCategory !== need.productCategory && needView(world, need).productNumber)
+        refuse('该物料已有报价，不能修改品类')
+      const { projectId, vrUuid, vrDeleteFlag, assistGroup, productIds } = need
+      // The scenes say how large their objects are.
+      const { length, width, height } = vrUuid ? need : sent
+      needs.add({ ...sent, id, projectId, vrUuid, vrDeleteFlag, assistGroup, productIds, length, width, height })
+    }),
   ]
 }

@@ -47,7 +47,10 @@ test('what a brand changes about its classes is what its goods are sorted by, an
 
 test('only what is out of use and holds nothing is deleted', async () => {
   const remove = async (id: number) => (await tag('DELETE', `delete?id=${id}`)).code
-  const turnOff = (id: number) => tag('POST', `update?id=${id}&suggestBo=false`, { status: false })
+  const turnOff = (id: number) => {
+    const { brandId: supplierBrandId, ...label } = services.world.brandLabels.get(id)!
+    return tag('POST', `update?id=${id}&suggestBo=false`, { ...label, supplierBrandId, status: false })
+  }
   expect(await remove(311)).toBe(500)
   await turnOff(310)
   expect(await remove(310)).toBe(500)

@@ -7,22 +7,26 @@ import { pricesFrom } from './quotePrices'
 
 export type QuoteContent = Omit<PricedProduct, 'id'>
 
-/** A quote with what a form says of it: what the form leaves out stays, and prices follow from those that were set. */
+/**
+ * A quote as a form tells it, and the prices that follow. Of the known one, only what the services know by themselves
+ * stays.
+ */
 export function changed(
   world: World,
   type: QuoteType,
-  known: QuoteContent,
+  { isShow, supplierUser, supplierBrandName, attrValue: [known] }: QuoteContent,
   { own, entry, extension }: QuoteForm,
 ): QuoteContent {
-  const next = { ...known, ...own, buyType: type }
-  const [before] = known.attrValue
-  const suk = own.attr?.[0]?.attrValues ?? before!.suk
-  const prices = pricesFrom(type, next, { ...before!, ...entry, suk })
+  const suk = own.attr?.[0]?.attrValues ?? ''
+  const prices = pricesFrom(type, own, { ...entry, id: known!.id, suk })
   return {
-    ...next,
-    supplierBrandName: brandNameOf(world, next.supplierBrandId) ?? next.supplierBrandName,
+    ...own,
+    buyType: type,
+    isShow,
+    supplierUser,
+    supplierBrandName: brandNameOf(world, own.supplierBrandId) ?? supplierBrandName,
     attrValue: [prices.entry],
     smallGrossAmount: prices.smallGrossAmount,
-    storeProductExtend: { ...known.storeProductExtend, ...extension },
+    storeProductExtend: extension,
   }
 }

@@ -1,21 +1,10 @@
 import * as v from 'valibot'
 import { id, none, number, text } from '../../../http/shapes'
 
-/** What was emptied is stored as nothing; what isn't sent at all stays as it was. */
-const emptied = <S extends v.GenericSchema>(schema: S) =>
-  v.optional(
-    v.union([
-      v.pipe(
-        v.union([v.literal(''), v.null()]),
-        v.transform(() => undefined),
-      ),
-      schema,
-    ]),
-  )
-const money = emptied(v.pipe(number, v.minValue(0)))
-const points = emptied(v.pipe(number, v.minValue(0), v.maxValue(100)))
-const days = emptied(v.pipe(id, v.minValue(0)))
-const words = (length: number) => emptied(v.pipe(text, v.maxLength(length)))
+const money = none(v.pipe(number, v.minValue(0)))
+const points = none(v.pipe(number, v.minValue(0), v.maxValue(100)))
+const days = none(v.pipe(id, v.minValue(0)))
+const words = (length: number) => none(v.pipe(text, v.maxLength(length)))
 
 const extension = v.object({
   length: money,
@@ -27,18 +16,19 @@ const extension = v.object({
   installExplain: words(200),
   remark: words(200),
   supplyDay: days,
-  customType: emptied(v.picklist([1, 2])),
+  customType: none(v.picklist([1, 2])),
   quoteNumber: days,
   settleStage: words(20),
-  attachmentUrl: emptied(text),
+  attachmentUrl: none(text),
 })
 const record = v.object({
   id: none(id),
   buyType: none(id),
   childMaterialsRelId: none(id),
+  supplierId: none(id),
   supplierBrandId: v.optional(id),
-  storeName: v.optional(text),
-  image: v.optional(text),
+  storeName: v.optional(text, ''),
+  image: v.optional(text, ''),
   sliderImage: v.optional(text),
   unitName: words(5),
   platformAddPoint: points,

@@ -38,42 +38,56 @@ const quoteWhere = (type: QuoteType, more: object = {}) =>
       Object.entries(more).every(([name, value]) => quote[name as 'orgId'] === value),
   )!
 
-test('a quote keeps what a save leaves out, and its prices follow from the points', async () => {
+interface Correction {
+  prices?: object
+  terms?: object
+  [field: string]: unknown
+}
+/** Sends the whole record, as pages do. */
+function correct(id: number, { prices, terms, ...change }: Correction, who: Person) {
+  const known = services.world.quotedProducts.get(id)!
+  const attrValue = [{ ...known.attrValue[0], ...prices }]
+  const storeProductExtend = { ...known.storeProductExtend, ...terms }
+  return post('/update', { ...known, ...change, attrValue, storeProductExtend }, who)
+}
+
+test('a quote keeps nothing that a save leaves out, and its prices follow from the points', async () => {
   const { productId } = quoteWhere(1)
   const before = await quoteOf(productId, partner)
   const [entry] = before.attrValue
-  expect(await post('/update', { id: productId, platformAddPoint: 20 }, partner)).toMatchObject({ code: 200 })
+  expect(await correct(productId, { platformAddPoint: 20 }, partner)).toMatchObject({ code: 200 })
   const after = await quoteOf(productId, shop)
   const wholesalePrice = Number((entry!.cost! * 1.2).toFixed(2))
   expect(after).toMatchObject({ storeName: before.storeName, storeProductExtend: before.storeProductExtend })
   expect(after.attrValue[0]).toMatchObject({ wholesalePrice, price: Math.ceil(wholesalePrice / 0.85) })
-  // Emptied isn't left out.
-  const terms = { freightAmount: '', supplyDay: '45' }
-  await post('/update', { id: productId, storeProductExtend: terms }, partner)
-  const { storeProductExtend } = await quoteOf(productId, partner)
-  expect(storeProductExtend).toMatchObject({ supplyDay: 45, materials: before.storeProductExtend!.materials })
-  expect(storeProductExtend).not.toHaveProperty('freightAmount')
+  const terms = { freightAmount: '', materials: undefined, supplyDay: '45' }
+  await correct(productId, { sliderImage: undefined, terms }, partner)
+  const { storeProductExtend, sliderImage, supplierUser } = await quoteOf(productId, partner)
+  const { freightAmount: _, materials: __, ...kept } = before.storeProductExtend!
+  expect(storeProductExtend).toEqual({ ...kept, supplyDay: 45 })
+  expect(sliderImage).toBeUndefined()
+  expect(supplierUser).toEqual(before.supplierUser)
 })
 
 test('everybody sets the prices that are theirs, of quotes that they may see', async () => {
   const ofPlatform = quoteWhere(1).productId
   const ofStore = quoteWhere(2, { orgId: 5 }).productId
   const ofOthers = quoteWhere(2, { orgId: 18 }).productId
-  const cases: [who: Person, id: number, change: object, code: number][] = [
+  const cases: [who: Person, id: number, change: Correction, code: number][] = [
     [shop, ofPlatform, { smallAddPoint: 20 }, 200],
     [shop, ofPlatform, { smallAddPoint: 100 }, 500],
     [shop, ofPlatform, { platformAddPoint: 1 }, 403],
     [shop, ofPlatform, { platformAddPoint: '' }, 403],
     [partner, ofPlatform, { smallAddPoint: 1 }, 403],
-    [partner, ofPlatform, { attrValue: [{ suggestPrice: '4999.5' }] }, 200],
+    [partner, ofPlatform, { prices: { suggestPrice: '4999.5' } }, 200],
     [store, ofPlatform, { smallAddPoint: 1 }, 403],
-    [store, ofStore, { attrValue: [{ price: '1200' }], smallAddPoint: 12 }, 200],
+    [store, ofStore, { prices: { price: '1200' }, smallAddPoint: 12 }, 200],
     [store, ofStore, { guideAddPoint: 9 }, 403],
     [shop, ofStore, { smallAddPoint: 50 }, 403],
     [store, ofOthers, { smallAddPoint: 1 }, 403],
   ]
   const told = []
-  for (const [who, id, change] of cases) told.push([change, (await post('/update', { id, ...change }, who)).code])
+  for (const [who, id, change] of cases) told.push([change, (await correct(id, change, who)).code])
   expect(told).toEqual(cases.map(([, , change, code]) => [change, code]))
   // Each price is stored as it was sent.
   expect((await quoteOf(ofStore, shop)).attrValue[0]).toMatchObject({ price: 1200, suggestPrice: 600 })
@@ -81,7 +95,7 @@ test('everybody sets the prices that are theirs, of quotes that they may see', a
   const { quotedProducts } = services.world
   const product = quotedProducts.get(ofPlatform)!
   quotedProducts.change(product, { attrValue: [{ ...product.attrValue[0]!, cost: 0 }] })
-  expect((await post('/update', { id: ofPlatform, smallAddPoint: 10 }, shop)).message).toBe('供应价应大于 0')
+  expect((await correct(ofPlatform, { smallAddPoint: 10 }, shop)).message).toBe('供应价应大于 0')
   quotedProducts.change(product, product)
 })
 

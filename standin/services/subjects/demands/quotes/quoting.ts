@@ -23,8 +23,8 @@ export function giveQuote(world: World, line: DemandLine, demand: ChildDemand, o
   const quoteType = quoteTypeFor(demand)
   // What the platform and whoever refers customers get isn't the supplier's to say.
   const { platformAddPoint = 0, guideAddPoint = 0 } = (demand.service && serviceProduct(world)) || blank
-  const known = { ...blank, supplierId: supplierUserOf(world, orgId)?.id, supplierUser: supplierCard(world, orgId) }
-  const own = { ...form.own, platformAddPoint, guideAddPoint }
+  const known = { ...blank, supplierUser: supplierCard(world, orgId) }
+  const own = { ...form.own, supplierId: supplierUserOf(world, orgId)?.id, platformAddPoint, guideAddPoint }
   const content = changed(world, quoteType, known, { ...form, own })
   if (demand.service) checkDiscount(content, demand.service.serviceType)
 
