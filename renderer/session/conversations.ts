@@ -121,9 +121,9 @@ export const useConversations = defineStore('conversations', () => {
   let signingIn: Promise<unknown> | undefined
   function endLine(code: number | undefined, _before: unknown, onCleanup: (cleanup: () => void) => void) {
     if (code === usedElsewhere) {
-      const isOver = new AbortController()
-      onCleanup(() => isOver.abort())
-      void offerLine(isOver.signal)
+      const question = new AbortController()
+      onCleanup(() => question.abort())
+      void offerLine(question.signal)
     } else if (code && invalidTokens.includes(code)) {
       toast('warning', 'token无效，请重新登录')
       signingIn = router.push('/login')

@@ -6,7 +6,7 @@ import { storage } from '@/core/storage'
 import { sameId } from '@/core/values/ids'
 import { useAccount } from '@/session/account'
 import { rightsOf } from '@/session/role'
-import { type Admitted, beginSignIn, completeSignIn, lend } from '@/session/signIn/signIn'
+import { type Admitted, beginSignIn, completeSignIn, storeForRentedComputer } from '@/session/signIn/signIn'
 import { keepDefaultImages } from '../keepDefaultImages'
 
 /** The choice of a role, after a sign-in or, `switching`, during work. */
@@ -55,7 +55,7 @@ export function useRoleChoice(admitted: Admitted, switching: boolean) {
   async function computerLogin() {
     const role = find(lxuUid.value)
     if (!role) return
-    lend(admitted, role)
+    storeForRentedComputer(admitted, role)
     await openDialog(GameDialogNew)
   }
 

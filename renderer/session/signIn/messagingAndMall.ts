@@ -17,6 +17,7 @@ export async function signInToMessaging(
   as: Caller,
   mayRegister = true,
 ): Promise<Tokens | undefined> {
+  // In the test set any failure may mean that.
   let unknown = isTest(window.desktop.endpoints.is_test)
   try {
     const session = (await speakingAs(as, () => imUserLogin({ lxuUid })))?.result

@@ -68,12 +68,13 @@ export async function completeSignIn(
     return true
   }
   if (!(await openWorkbench(takeUp, signal))) return false
+  // The frame, which drops the pages that it has kept, is being made anew and wouldn't hear it yet.
   if (choice === 'switch') setTimeout(() => bus.emit('roleSwitched'), 500)
   return true
 }
 
-/** A rented computer signs in by itself, as who is stored here. Nobody works here by that. */
-export function lend({ user, account }: Admitted, role: Role) {
+/** Stores the account and role that a rented computer signs in with. That signs in nobody here. */
+export function storeForRentedComputer({ user, account }: Admitted, role: Role) {
   beginSignIn()
   const tokens = { AuthoriZation: user.token, userAccount: account }
   const isTheirs = storage.text('lxuUid') === String(role.lxuUid)

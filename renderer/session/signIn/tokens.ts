@@ -44,17 +44,17 @@ const renewable: Record<Exclude<Token, 'login'>, Renewable> = {
 }
 
 /** The renewals that one sign-in waits for, and the tokens that calls went without, since it brought none. */
-const newLine = (signIn: AbortSignal) => ({
+const newQueue = (signIn: AbortSignal) => ({
   signIn,
   renewals: new Map<Renewable, Promise<unknown>>(),
   last: Promise.resolve() as Promise<unknown>,
   lacking: new Set<Renewable>(),
 })
-let line = newLine(currentSignIn())
+let queue = newQueue(currentSignIn())
 
-function currentLine() {
-  if (line.signIn.aborted) line = newLine(currentSignIn())
-  return line
+function currentQueue() {
+  if (queue.signIn.aborted) queue = newQueue(currentSignIn())
+  return queue
 }
 
 /** How long a renewal may take, in milliseconds. The next call tries anew. */
@@ -62,8 +62,7 @@ const patience = 30_000
 
 /** One renewal at a time, and one for each kind of token: who needs the same waits for it. */
 function renewInTurn(token: Renewable) {
-  const current = currentLine()
-  const { signIn, renewals, last } = current
+  const { signIn, renewals, last } = currentQueue()
   const known = renewals.get(token)
   if (known) return known
   const old = storage.text(token.stored)
@@ -72,7 +71,7 @@ function renewInTurn(token: Renewable) {
     .then(() => (storage.text(token.stored) === old ? inTime(token.renew, signIn) : undefined))
     .finally(() => renewals.delete(token))
   renewals.set(token, renewal)
-  current.last = renewal.catch(() => undefined)
+  queue.last = renewal.catch(() => undefined)
   return renewal
 }
 
@@ -114,7 +113,7 @@ async function freshen(token: Renewable, refused?: AxiosHeaders) {
 
 /** The user tries something again that has failed. What the sign-in had left out is signed in to first. */
 export async function retryWithTokens(retry: () => unknown) {
-  const { lacking } = currentLine()
+  const { lacking } = currentQueue()
   const tokens = [...lacking]
   lacking.clear()
   await Promise.allSettled(tokens.map(renewInTurn))
@@ -123,7 +122,7 @@ export async function retryWithTokens(retry: () => unknown) {
 
 async function check(value: string, token: Renewable) {
   if (!value || value === 'null') {
-    currentLine().lacking.add(token)
+    currentQueue().lacking.add(token)
     toast('error', token.missing)
     return false
   }
