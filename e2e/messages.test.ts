@@ -12,7 +12,7 @@ const workbenches: Workbench[] = []
 let designer: Page
 let customer: Page
 
-/** Lets the page's line to the messaging provider break, and come back when the test allows it. */
+/** Lets the page's line to the messaging provider break, and come back when the test allows it, or end with a code. */
 function holdLines() {
   const Real = WebSocket
   const lines: WebSocket[] = []
@@ -24,11 +24,15 @@ function holdLines() {
     }
   }
   window.addEventListener('line', (event) => {
-    isBroken = (event as CustomEvent<string>).detail === 'broken'
+    const { detail } = event as CustomEvent<string | number>
+    isBroken = detail === 'broken'
     if (isBroken) lines.at(-1)?.close()
+    if (typeof detail !== 'number') return
+    lines.at(-1)?.dispatchEvent(new MessageEvent('message', { data: JSON.stringify({ ended: detail }) }))
   })
 }
-const setLine = (page: Page, state: 'broken' | 'whole') =>
+/** A number is the code that the provider ends it with. */
+const setLine = (page: Page, state: 'broken' | 'whole' | number) =>
   page.evaluate((detail) => void window.dispatchEvent(new CustomEvent('line', { detail })), state)
 
 const field = (page: Page) => page.getByPlaceholder('请输入聊天内容...')
@@ -162,40 +166,60 @@ test('twelve pictures chosen together all arrive, also one that the storage make
   await Promise.all(pictures.map((path, index) => writeFile(path, index ? Buffer.from(pixel, 'base64') : bitmap)))
   await designer.locator('.message-composer input[type=file]').setInputFiles(pictures)
   const entry = customer.locator('.conversation-list').getByRole('button', { name: /书瑶/ })
-  await expect.poll(() => entry.innerText()).toMatch(/\b12\b/)
+  await expect.poll(() => entry.innerText()).toMatch(/\n12$/)
 })
 
-test('who signs in on a second computer is told so on the first, and goes on there when they like', async () => {
-  await talkWith(designer, /明远/)
-  await talkWith(customer, /书瑶/)
-  await field(designer).fill('写到一半')
+/** Counts how often the page has told of a message by its sound. */
+function countSounds() {
+  const { prototype } = HTMLMediaElement
+  Object.assign(window, { sounds: 0 })
+  prototype.play = async () => {
+    ;(window as unknown as { sounds: number }).sounds++
+  }
+}
+const sounds = (page: Page) => page.evaluate(() => (window as unknown as { sounds: number }).sounds)
+
+test('a user has their messages on several computers, and what they read or write on one makes no sound on another', async () => {
   const second = await openWorkbench({ beside: workbenches[0] })
   onTestFinished(() => second.close())
   const other = await enter(second, '13800000001', '设计师')
-  const question = (page: Page) => page.getByText('您的账号正在其他设备上使用消息，此处已断开')
-  await question(designer).waitFor()
-  await press(designer, '取消')
-  await say(customer, '换电脑了吗？')
-  await talkWith(other, /明远/)
-  await said(other, '换电脑了吗？').waitFor()
-  expect(await said(designer, '换电脑了吗？').count()).toBe(0)
-
-  // Who merely looks in again doesn't end what the other computer has.
-  await visit(designer, '/chat/contacts')
-  await designer.getByRole('heading', { name: /联系人/ }).waitFor()
-  await visit(designer, '/chat/message')
-  await designer.getByText('您的账号正在其他设备上使用消息').waitFor()
-  await press(designer, '重试')
   await talkWith(designer, /明远/)
-  await said(designer, '换电脑了吗？').waitFor()
-  expect(await field(designer).inputValue()).toBe('写到一半')
+  await talkWith(designer, /亦辰设计/)
+  await designer.evaluate(countSounds)
+  await talkWith(customer, /书瑶/)
+  await say(customer, '两台电脑都看得到吗？')
+  const entry = (page: Page) => page.locator('.conversation-list').getByRole('button', { name: /明远/ }).first()
+  await expect.poll(() => entry(designer).innerText()).toMatch(/两台电脑[^]*\n1$/)
+  expect(await sounds(designer)).toBe(1)
+
+  await talkWith(other, /明远/)
+  await said(other, '两台电脑都看得到吗？').waitFor()
+  await expect.poll(() => entry(designer).innerText()).not.toMatch(/\n1$/)
+  await say(other, '看得到')
+  await expect.poll(() => entry(designer).innerText()).toContain('看得到')
+  expect(await sounds(designer)).toBe(1)
+})
+
+test('where the provider keeps one line alone, the user is asked, and finds their messages when they look for them', async () => {
+  await talkWith(designer, /明远/)
+  await field(designer).fill('写到一半')
+  const question = designer.getByText('您的账号正在其他设备或窗口上使用消息，此处已断开')
+  await setLine(designer, 31010)
+  await question.waitFor()
+  await press(designer, '重新连接')
   await press(designer, '发送')
   await said(customer, '写到一半').waitFor()
-  await question(other).waitFor()
-  await press(other, '重新连接')
-  await said(other, '写到一半').waitFor()
-  await press(designer, '重新连接')
-  await question(other).waitFor()
+
+  await setLine(designer, 31010)
+  await question.waitFor()
+  await press(designer, '取消')
+  await visit(designer, '/chat/contacts')
+  await designer.getByRole('heading', { name: /联系人/ }).waitFor()
+  await say(customer, '还在吗？')
+  await visit(designer, '/chat/message')
+  await talkWith(designer, /明远/)
+  await said(designer, '还在吗？').waitFor()
+  expect(await question.count()).toBe(0)
 })
 
 test('a group is made in the address book, and who is removed from it learns that', async () => {

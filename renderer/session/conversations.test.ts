@@ -5,7 +5,6 @@ import { ref } from 'vue'
 import type { ImUser } from '#contract/records/account'
 import type { ChatConversation, ChatMessage } from '#contract/records/chat'
 import { bus } from '@/core/bus'
-import { askDesktop } from '@/core/desktop/desktop'
 import { invalidTokens, messaging } from '@/core/messaging'
 import { ask, toast } from '@/core/prompts'
 import { RequestFailure } from '@/core/request'
@@ -14,7 +13,6 @@ import { useAccount } from './account'
 import { useConversations } from './conversations'
 import { router } from './pages/router'
 
-vi.mock('@/core/desktop/desktop')
 vi.mock('@/core/messaging')
 vi.mock('@/core/prompts')
 vi.mock('@/services/accountImApi')
@@ -105,23 +103,6 @@ test('a line that has ended is put up again when the user wishes, and asked for 
   expect(until?.aborted).toBe(true)
   expect(ask).toHaveBeenCalledTimes(2)
   expect(connect).toHaveBeenCalledOnce()
-})
-
-test('a line that went along to a rented computer comes back from there unasked', async () => {
-  vi.useFakeTimers()
-  setActivePinia(createPinia())
-  useConversations()
-  const connect = vi.spyOn(messaging, 'connect').mockClear()
-  vi.mocked(ask).mockClear()
-  vi.mocked(askDesktop).mockResolvedValue(true)
-  messaging.ended.value = 31010
-  await vi.advanceTimersByTimeAsync(60_000)
-  expect(connect).not.toHaveBeenCalled()
-  vi.mocked(askDesktop).mockResolvedValue(false)
-  await vi.advanceTimersByTimeAsync(5000)
-  expect(connect).toHaveBeenCalledOnce()
-  expect(ask).not.toHaveBeenCalled()
-  vi.useRealTimers()
 })
 
 test('an expired token leads to the sign-in page, before anybody tries it again', async () => {

@@ -2,7 +2,6 @@ import { defineStore } from 'pinia'
 import { computed, watch } from 'vue'
 import type { ChatConversation, ConversationId, GroupNotice } from '#contract/records/chat'
 import { bus } from '@/core/bus'
-import { askDesktop } from '@/core/desktop/desktop'
 import { invalidTokens, messaging, usedElsewhere } from '@/core/messaging'
 import { ask, toast } from '@/core/prompts'
 import { RequestFailure } from '@/core/request'
@@ -35,18 +34,6 @@ async function currentConversations() {
   const over = await Promise.all(listed.map(isOver))
   await Promise.all(listed.filter((_, index) => over[index]).map(messaging.remove))
   return listed.filter((_, index) => !over[index])
-}
-
-const lookingPace = 3000
-
-/** Whoever works on a computer that was rented here has messages there. True when they did, and are back. */
-async function isBackFromRented(until: AbortSignal) {
-  let wasAway = false
-  while (!until.aborted && (await askDesktop('check-yun-win'))) {
-    wasAway = true
-    await new Promise((next) => setTimeout(next, lookingPace))
-  }
-  return wasAway
 }
 
 let listening: Promise<unknown> | undefined
@@ -109,12 +96,10 @@ export const useConversations = defineStore('conversations', () => {
     }
   }
 
-  /** Unasked, two computers of one user would throw each other out for ever. */
+  /** Where the provider keeps one line alone for a user: unasked, two computers would throw each other out for ever. */
   async function offerLine(until: AbortSignal) {
-    const isBack = await isBackFromRented(until)
-    if (until.aborted) return
     const options = { confirmButtonText: '重新连接', until, overPages: true }
-    if (!isBack && !(await ask('您的账号正在其他设备上使用消息，此处已断开', options))) return
+    if (!(await ask('您的账号正在其他设备或窗口上使用消息，此处已断开', options))) return
     await connect().catch(() => toast('error', '消息连接失败'))
   }
 

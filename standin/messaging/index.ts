@@ -3,6 +3,7 @@
  * in the same way, over a line to the local services.
  */
 import type { ConversationId } from '#contract/records/chat'
+import type { Request, Told } from './protocol'
 
 interface Result {
   code: number
@@ -16,7 +17,6 @@ export enum Events {
   SUSPEND = 'SUSPEND',
   MESSAGES = 'MESSAGES',
   CONVERSATION = 'CONVERSATION',
-  SYNC_READ_STATUS = 'SYNC_READ_STATUS',
 }
 export enum ConversationType {
   PRIVATE = 1,
@@ -51,7 +51,6 @@ export function addEventListener(event: Events, listener: (event: never) => void
 }
 export const removeEventListener = (event: Events, listener: (event: never) => void) =>
   void listeners.get(event)?.delete(listener as (event: unknown) => void)
-export const removeEventListeners = (event: Events) => void listeners.delete(event)
 
 const is = (one: Events) => state === one
 /** Each change is told once, and its code says why the line is down. */
@@ -114,38 +113,30 @@ function hangUp() {
   waiting.clear()
 }
 
-/** What the services say: how the connection went or why it ends, messages, what was read elsewhere, or an answer. */
-type Said = Result & {
-  id?: number
-  userId?: string
-  latest?: number
-  messages?: { sentTime: number }[]
-  read?: ConversationId
-  ended?: number
-}
-
 function dial(): Promise<Result> {
   const address = window.desktop.endpoints.production.IM.replace(/^http/, 'ws')
   const opened = new WebSocket(`${address}/messaging?token=${encodeURIComponent(user.token)}&since=${latest}`)
   return new Promise((resolve) => {
     opened.addEventListener('message', ({ data }) => {
-      const said = JSON.parse(data) as Said
-      latest = Math.max(latest, said.latest ?? 0, ...(said.messages ?? []).map(({ sentTime }) => sentTime))
-      if (said.messages) tell(Events.MESSAGES, { messages: said.messages })
-      else if (said.read) tell(Events.SYNC_READ_STATUS, said.read)
-      else if (said.id) {
-        waiting.get(said.id)?.(said)
-        waiting.delete(said.id)
-      } else if (said.ended) {
+      const told = JSON.parse(data) as Told
+      if ('messages' in told) {
+        latest = Math.max(latest, ...told.messages.map(({ sentTime }) => sentTime))
+        tell(Events.MESSAGES, { messages: told.messages })
+        if (told.isChange) tell(Events.CONVERSATION)
+      } else if ('id' in told) {
+        waiting.get(told.id)?.(told)
+        waiting.delete(told.id)
+      } else if ('ended' in told) {
         if (line !== opened) return
         hangUp()
-        become(Events.DISCONNECT, said.ended)
+        become(Events.DISCONNECT, told.ended)
       } else {
-        if (said.userId) {
+        latest = Math.max(latest, told.latest ?? 0)
+        if (told.userId) {
           line = opened
-          user.userId = said.userId
+          user.userId = told.userId
         }
-        resolve({ code: said.code, data: { userId: said.userId } })
+        resolve({ code: told.code, data: { userId: told.userId } })
       }
     })
     opened.addEventListener('close', () => {
@@ -158,26 +149,26 @@ function dial(): Promise<Result> {
   })
 }
 
-function ask(what: object): Promise<Result> {
+function ask(what: Request['ask']): Promise<Result> {
   if (!is(Events.CONNECTED) || line?.readyState !== WebSocket.OPEN) return Promise.resolve({ code: codes.notConnected })
   const id = ++asked
-  line.send(JSON.stringify({ id, ask: what }))
+  line.send(JSON.stringify({ id, ask: what } satisfies Request))
   return new Promise((resolve) => waiting.set(id, resolve))
 }
 
 class Message {
   constructor(
     readonly messageType: string,
-    readonly content: object,
+    readonly content: Record<string, unknown>,
   ) {}
 }
 export class TextMessage extends Message {
-  constructor(content: object) {
+  constructor(content: Record<string, unknown>) {
     super('RC:TxtMsg', content)
   }
 }
 export class ImageMessage extends Message {
-  constructor(content: object) {
+  constructor(content: Record<string, unknown>) {
     super('RC:ImgMsg', content)
   }
 }
@@ -192,5 +183,5 @@ export const sendMessage = async (conversation: ConversationId, { messageType, c
 }
 export const clearMessagesUnreadStatus = (conversation: ConversationId) => ask({ do: 'read', conversation })
 export const removeConversation = (conversation: ConversationId) => ask({ do: 'remove', conversation })
-/** A message like any other to the provider; the user's other devices hear it. */
+/** A message like any other to the provider; the user's other devices hear it as one. */
 export const sendSyncReadStatusMessage = (conversation: ConversationId) => ask({ do: 'tellRead', conversation })

@@ -6,16 +6,19 @@ import { WebSocket } from 'ws'
 import type { ChatMessage, ConversationId, ImGroup } from '#contract/records/chat'
 import { startServices } from '../services/server'
 import { ask, signedIn } from '../services/testClient'
+import type { Told } from './protocol'
 
 const folder = mkdtempSync(join(tmpdir(), 'messaging-'))
-/** The lines that were opened, so that one can break. */
-const lines: WebSocket[] = []
-/** Where the next lines are opened: a phone's leaves that of a computer alone. */
-let platform = 'computer'
+/** The lines that were opened, so that one can break or end. */
+const lines: Line[] = []
 class Line extends WebSocket {
   constructor(address: string) {
-    super(`${address}&platform=${platform}`)
+    super(address)
     lines.push(this)
+  }
+  /** The provider ends it, and says why. */
+  end(code: number) {
+    this.emit('message', JSON.stringify({ ended: code } satisfies Told), false)
   }
 }
 let services: Awaited<ReturnType<typeof startServices>>
@@ -106,35 +109,34 @@ test('a line that broke comes back by itself, with what was missed, in order and
   await vi.waitFor(() => expect(client.heard.map(({ content }) => content.content)).toEqual(['一', '二', '三', '四']))
 })
 
-test('what is read on one computer counts as read on the others', async () => {
-  const [designer, client, phone] = [
+test('what is read on one device counts as read on the others, which hear no message of it', async () => {
+  const [designer, computer, phone] = [
     await copyFor('13800000002'),
     await copyFor('13800000006'),
     await copyFor('13800000006'),
   ]
-  await Promise.all([designer, client].map(({ messaging, token }) => messaging.connect(token)))
-  platform = 'phone'
-  await phone.messaging.connect(phone.token)
-  platform = 'computer'
+  const devices = [computer, phone]
+  await Promise.all([designer, ...devices].map(({ messaging, token }) => messaging.connect(token)))
+  await designer.messaging.sendText({ conversationType: 1, targetId: `lxu${computer.id}` }, '在吗')
+  await vi.waitFor(() => expect(devices.map(({ heard }) => heard.length)).toEqual([1, 1]))
   const hearState = vi.fn()
-  await client.messaging.listenToState(hearState)
-  await designer.messaging.sendText({ conversationType: 1, targetId: `lxu${client.id}` }, '在吗')
-  await vi.waitFor(() => expect(client.heard).toHaveLength(1))
+  await computer.messaging.listenToState(hearState)
+  const unread = async () => (await computer.messaging.conversations())[0]?.unreadMessageCount
+  expect(await unread()).toBe(1)
   await phone.messaging.markRead({ conversationType: 1, targetId: `lxu${designer.id}` })
-  await vi.waitFor(() => expect(hearState).toHaveBeenCalledOnce())
-  expect((await client.messaging.conversations())[0]?.unreadMessageCount).toBe(0)
+  await vi.waitFor(() => expect(hearState).toHaveBeenCalled())
+  expect(await unread()).toBe(0)
+  expect(devices.map(({ heard }) => heard.length)).toEqual([1, 1])
 })
 
-test('the line of one computer ends when its user connects on another, and is put up again when they wish', async () => {
-  const [first, second] = [await copyFor('13800000006'), await copyFor('13800000006')]
-  await first.messaging.connect(first.token)
-  await second.messaging.connect(second.token)
-  await vi.waitFor(() => expect(first.messaging.ended.value).toBe(31010))
-  expect([first.messaging.isConnect.value, second.messaging.isConnect.value]).toEqual([0, 1])
-  await expect(first.messaging.conversations()).rejects.toMatchObject({ code: 30002 })
-  await first.messaging.connect(first.token)
-  expect([first.messaging.isConnect.value, first.messaging.ended.value]).toEqual([1, undefined])
-  await vi.waitFor(() => expect(second.messaging.ended.value).toBe(31010))
+test('a line that the provider has ended is put up again when somebody asks for it', async () => {
+  const { messaging, token } = await copyFor('13800000006')
+  await messaging.connect(token)
+  lines.at(-1)!.end(31010)
+  expect([messaging.isConnect.value, messaging.ended.value]).toEqual([0, 31010])
+  await expect(messaging.conversations()).rejects.toMatchObject({ code: 30002 })
+  await messaging.connect(token)
+  expect([messaging.isConnect.value, messaging.ended.value]).toEqual([1, undefined])
 })
 
 test('a line ends with its token', async () => {

@@ -26,7 +26,7 @@ export function useWork() {
     organisation.getOrgTypeStore,
     organisation.getOrgList,
     useCurrentProject().getCurrentProject,
-    // The provider keeps one line for a computer: another window's would end it.
+    // Where the provider keeps one line alone for a user, another window's would end it.
     ...(windowKind === 'main' ? [useConversations().connect] : []),
   ]
   const missing = new Set<(typeof parts)[number]>()

@@ -72,7 +72,8 @@ export function useHistory() {
     if (state.value === 'failed') void again()
     else {
       add(own)
-      void markRead(open)
+      // Marks for what the user writes on another device would use up the messages that the provider takes from them.
+      if (own.some(({ messageDirection }) => messageDirection === 2)) void markRead(open)
     }
   })
   bus.on('messageSent', (message) => isSame(message, open) && add([message]))

@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { ChatMessage } from '#contract/records/chat'
+import { bus } from '@/core/bus'
 import { messaging } from '@/core/messaging'
 import { getProjectByImGroupId } from '@/services/accountImApi'
 import { uploadTo } from '@/services/uploads'
@@ -45,4 +46,21 @@ test('a picture stands in its own conversation also when its page was left and o
   expect([back.chat.uploading, elsewhere.chat.history.records]).toEqual([0, []])
   back.leave()
   elsewhere.leave()
+})
+
+test('what arrives in the open conversation counts as read, and the user’s own from another device needs no mark', async () => {
+  setActivePinia(createPinia())
+  vi.mocked(messaging.history).mockResolvedValue({ list: [], hasMore: false })
+  const { chat, leave } = visit(friend)
+  const markRead = vi.spyOn(messaging, 'markRead')
+  await vi.waitFor(() => expect(markRead).toHaveBeenCalled())
+  markRead.mockClear()
+  const arrive = (messageDirection: 1 | 2) =>
+    bus.emit('messages', [{ ...friend, messageUId: String(messageDirection), messageDirection, content: {} } as never])
+  arrive(1)
+  expect(markRead).not.toHaveBeenCalled()
+  arrive(2)
+  expect(markRead).toHaveBeenCalledExactlyOnceWith(friend)
+  expect(chat.history.records).toHaveLength(2)
+  leave()
 })

@@ -9,13 +9,14 @@ export const codes = {
   tooFast: 20604,
   notInGroup: 22406,
   invalidToken: 31004,
-  elsewhere: 31010,
   expiredToken: 31020,
   unknown: 33003,
 } as const
 
-/** What a line is told by itself: of messages, and of what its user has read on another one. */
-type Hear = (told: { messages: ChatMessage[] } | { read: ConversationId }) => void
+/** A message that only tells what its sender has read. */
+export const readMark = 'RC:SRSMsg'
+
+type Hear = (messages: ChatMessage[]) => void
 
 const userOf = (targetId: string) => Number(targetId.replace('lxu', ''))
 
@@ -45,6 +46,11 @@ export function conversations({ messages, threads, groups, users }: World) {
     return { ...message, messageUId: String(id), targetId, senderUserId: rongCloudUid(senderId), messageDirection }
   }
 
+  /** Tells all lines of a user but the one that it comes from. */
+  function tell(userId: number, message: ChatMessage, from?: Hear) {
+    for (const hear of connected.get(userId) ?? []) if (hear !== from) hear([message])
+  }
+
   function deliver(message: Message, to: number[], from?: Hear) {
     for (const userId of new Set(to)) {
       const entry: Omit<Thread, 'id'> & { id?: number } = seen(userId, message.thread) ?? {
@@ -56,7 +62,7 @@ export function conversations({ messages, threads, groups, users }: World) {
       }
       const unread = entry.unread + (userId === message.senderId ? 0 : 1)
       threads.add({ ...entry, unread, latestId: message.id, removed: false })
-      for (const hear of connected.get(userId) ?? []) if (hear !== from) hear({ messages: [viewFor(userId, message)] })
+      tell(userId, viewFor(userId, message), from)
     }
   }
 
@@ -151,9 +157,19 @@ export function conversations({ messages, threads, groups, users }: World) {
       if (entry?.unread) threads.change(entry, { unread: 0 })
     },
 
-    /** The user's other devices learn what they have read. */
+    /** The user's other pages and devices learn what they have read. Nobody finds that in the history. */
     tellRead(userId: number, of: ConversationId, from: Hear) {
-      for (const hear of connected.get(userId) ?? []) if (hear !== from) hear({ read: of })
+      const sentTime = now()
+      const mark: ChatMessage = {
+        ...of,
+        messageUId: String(sentTime),
+        messageType: readMark,
+        content: { lastMessageSendTime: sentTime },
+        senderUserId: rongCloudUid(userId),
+        sentTime,
+        messageDirection: 1,
+      }
+      tell(userId, mark, from)
     },
   }
 }

@@ -1,31 +1,13 @@
 import { upgradeWebSocket } from '@hono/node-server'
 import { decode } from 'hono/jwt'
 import * as v from 'valibot'
+import type { ChatMessage, ConversationId } from '#contract/records/chat'
+import { request, type Request, type Told } from '../../../messaging/protocol'
 import { incoming, outgoing } from '../../http/addresses'
 import type { App } from '../../http/app'
 import type { World } from '../../world'
 import { rongCloudUid } from '../account/views'
-import { codes, type Conversations } from './conversations'
-
-const conversation = v.object({ conversationType: v.picklist([1, 3]), targetId: v.string() })
-const request = v.object({
-  id: v.number(),
-  /** What a call of the provider's package turns into. */
-  ask: v.variant('do', [
-    v.object({ do: v.literal('list') }),
-    v.object({ do: v.literal('history'), conversation, timestamp: v.number(), count: v.number() }),
-    v.object({
-      do: v.literal('send'),
-      conversation,
-      messageType: v.string(),
-      content: v.record(v.string(), v.unknown()),
-    }),
-    v.object({ do: v.literal('read'), conversation }),
-    v.object({ do: v.literal('tellRead'), conversation }),
-    v.object({ do: v.literal('remove'), conversation }),
-  ]),
-})
-type Ask = v.InferOutput<typeof request>['ask']
+import { codes, type Conversations, readMark } from './conversations'
 
 /** When a token ends, in ms. */
 function endOf(token = '') {
@@ -41,9 +23,7 @@ const mostInSecond = 5
 
 /** The messaging provider's line to a page: it is asked by number, and tells of messages by itself. */
 export function serveChat(app: App, { tokens }: World, chats: Conversations) {
-  /** What ends the line that a user has at a platform: there is one for all their computers, another for their phone. */
-  const ends = new Map<string, (code: number) => void>()
-  /** When each user has sent their latest messages. */
+  /** When each user has sent their latest messages, from whichever page or device. */
   const sent = new Map<number, number[]>()
   function isTooFast(userId: number) {
     const now = Date.now()
@@ -55,23 +35,36 @@ export function serveChat(app: App, { tokens }: World, chats: Conversations) {
   app.get(
     '/messaging',
     upgradeWebSocket(async (c) => {
-      const { token, platform = 'computer' } = c.req.query()
+      const { token } = c.req.query()
       const userId = (await tokens.read('messaging', token)) ?? 0
       const tokenEnds = endOf(token)
-      const place = `${userId} ${platform}`
       const since = Number(c.req.query('since'))
       const { origin } = new URL(c.req.url)
       let stop = () => {}
-      let end: (code: number) => void = () => {}
-      let tell: (what: object) => void = () => {}
-      const hear = (told: object) => tell(told)
+      let tell: (what: Told) => void = () => {}
 
-      function carryOut(ask: Ask) {
+      /** What is unread: each page counts that for itself, until it hears what was read on another. */
+      const unread = new Map<string, number>()
+      function count({ messageType, messageDirection, targetId }: ChatMessage) {
+        const before = unread.get(targetId) ?? 0
+        const isMark = messageType === readMark
+        unread.set(targetId, isMark ? 0 : before + Number(messageDirection === 2))
+        return !isMark || before > 0
+      }
+      const hear = (messages: ChatMessage[]) => tell({ messages, isChange: messages.filter(count).length > 0 })
+      const list = () =>
+        chats.list(userId).map((entry) => ({ ...entry, unreadMessageCount: unread.get(entry.targetId) ?? 0 }))
+      function read(conversation: ConversationId) {
+        unread.delete(conversation.targetId)
+        chats.read(userId, conversation)
+      }
+
+      function carryOut(ask: Request['ask']) {
         if ((ask.do === 'send' || ask.do === 'tellRead') && isTooFast(userId)) return codes.tooFast
-        if (ask.do === 'list') return chats.list(userId)
+        if (ask.do === 'list') return list()
         if (ask.do === 'history') return chats.history(userId, ask.conversation, ask.timestamp, ask.count)
         if (ask.do === 'send') return chats.send(userId, ask.conversation, ask, hear)
-        if (ask.do === 'read') return chats.read(userId, ask.conversation)
+        if (ask.do === 'read') return read(ask.conversation)
         if (ask.do === 'tellRead') return chats.tellRead(userId, ask.conversation, hear)
         return chats.remove(userId, ask.conversation)
       }
@@ -84,36 +77,28 @@ export function serveChat(app: App, { tokens }: World, chats: Conversations) {
             socket.close()
             return
           }
-          end = (code) => {
-            stop()
-            tell({ ended: code })
-            socket.close()
-          }
-          ends.get(place)?.(codes.elsewhere)
-          ends.set(place, end)
+          for (const { targetId, unreadMessageCount } of chats.list(userId)) unread.set(targetId, unreadMessageCount)
           tell({ code: codes.success, userId: rongCloudUid(userId), latest: chats.latest() })
           const missed = since ? chats.since(userId, since) : []
-          if (missed.length) tell({ messages: missed })
+          if (missed.length) tell({ messages: missed, isChange: true })
           stop = chats.listen(userId, hear)
         },
-        onMessage({ data }) {
+        onMessage({ data }, socket) {
           const asked = v.safeParse(
             v.pipe(v.string(), v.parseJson(), request),
             typeof data === 'string' && incoming(data),
           )
           if (!asked.success) return
           if (tokenEnds < Date.now()) {
-            end(codes.expiredToken)
+            tell({ ended: codes.expiredToken })
+            socket.close()
             return
           }
           const answer = carryOut(asked.output.ask)
           const failed = typeof answer === 'number'
           tell({ id: asked.output.id, code: failed ? answer : codes.success, data: failed ? undefined : answer })
         },
-        onClose() {
-          stop()
-          if (ends.get(place) === end) ends.delete(place)
-        },
+        onClose: () => stop(),
       }
     }),
   )
