@@ -9,12 +9,23 @@ import { ask, signedIn } from '../services/testClient'
 import type { Told } from './protocol'
 
 const folder = mkdtempSync(join(tmpdir(), 'messaging-'))
-/** The lines that were opened, so that one can break or end. */
+/** The lines that were opened, so that one can stall, break or end. */
 const lines: Line[] = []
 class Line extends WebSocket {
+  /** What a stalled line hands over later, all at once. */
+  held?: string[]
   constructor(address: string) {
     super(address)
     lines.push(this)
+  }
+  override send(text: string) {
+    if (this.held) this.held.push(text)
+    else super.send(text)
+  }
+  goOn() {
+    const texts = this.held ?? []
+    this.held = undefined
+    texts.forEach((text) => this.send(text))
   }
   /** The provider ends it, and says why. */
   end(code: number) {
@@ -165,6 +176,29 @@ test('whatever is sent at once arrives in order, but not what is too large', asy
   await vi.waitFor(() => expect(client.heard.map(({ content }) => content.content)).toEqual(texts))
   const tooLarge = designer.messaging.sendText(toClient, '图'.repeat(131_072 / 3))
   await expect(tooLarge).rejects.toMatchObject({ code: 30016 })
+})
+
+test('none is refused for being one too many, after the line has stalled and beside what a second computer sends', async () => {
+  const [first, second, client] = [
+    await copyFor('13800000001'),
+    await copyFor('13800000001'),
+    await copyFor('13800000006'),
+  ]
+  const toClient: ConversationId = { conversationType: 1, targetId: `lxu${client.id}` }
+  for (const { messaging, token } of [client, second, first]) await messaging.connect(token)
+  const texts = (who: string) => Array.from({ length: 6 }, (_, index) => `${who}${index}`)
+  const sayAll = ({ messaging }: typeof first, who: string) =>
+    Promise.all(texts(who).map((text) => messaging.sendText(toClient, text)))
+
+  const line = lines.at(-1)!
+  line.held = []
+  const stalled = sayAll(first, '甲')
+  await new Promise((over) => setTimeout(over, 1500))
+  line.goOn()
+  await Promise.all([stalled, sayAll(second, '乙')])
+  await vi.waitFor(() => expect(client.heard).toHaveLength(12))
+  const said = client.heard.map(({ content }) => String(content.content))
+  for (const who of '甲乙') expect(said.filter((text) => text.startsWith(who))).toEqual(texts(who))
 })
 
 test('who signs in while the former user is still being connected has a line of their own, and sends nothing of theirs', async () => {
