@@ -222,6 +222,20 @@ test('where the provider keeps one line alone, the user is asked, and finds thei
   expect(await question.count()).toBe(0)
 })
 
+test('a line that the provider ends for reasons of its own is put up again when the next page is opened', async () => {
+  await visit(designer, '/chat/contacts')
+  await designer.getByRole('heading', { name: /联系人/ }).waitFor()
+  const entry = designer.getByRole('navigation').getByRole('button', { name: '消息' })
+  const before = await entry.innerText()
+  await setLine(designer, 31011)
+  await say(customer, '在忙吗')
+  await said(customer, '在忙吗').waitFor()
+  await visit(designer, '/chat/commonReply')
+  await expect.poll(() => entry.innerText()).not.toBe(before)
+  await visit(designer, '/chat/message')
+  await talkWith(designer, /明远/)
+})
+
 test('a group is made in the address book, and who is removed from it learns that', async () => {
   await visit(designer, '/chat/contacts')
   await press(designer, '选择联系人')
