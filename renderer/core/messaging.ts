@@ -96,15 +96,14 @@ let last: Promise<unknown> = Promise.resolve()
  *
  * What is sent while the line is being put up goes when it stands, and over no other line: that may be another user's.
  */
-function inTurn<T>(call: Call) {
+async function inTurn<T>(call: Call) {
   const line = wantedLine
-  const attempt = async () => {
-    await line?.ready
-    return given<T>((loaded) => {
+  await line?.ready
+  const attempt = () =>
+    given<T>((loaded) => {
       mustBeWanted(line)
       return call(loaded)
     })
-  }
   const sending = last.then(attempt).catch(async (failure) => {
     if (!(failure instanceof MessagingFailure) || failure.code !== tooFast) throw failure
     await wait(1000)
