@@ -59,7 +59,12 @@ afterAll(() => workbench?.close())
 
 test('files of paid goods come with the purchase, and are shown in the folder of the companion client', async () => {
   const [table] = await paidGoods('茶几')
-  await openGoods('单品', table!)
+  // Wherever they are found.
+  await page.getByTitle('首页').click()
+  await page.getByText('请输入搜索内容').click()
+  await page.getByPlaceholder('输入关键词、图片、素材ID').fill(table!.id)
+  await page.keyboard.press('Enter')
+  await page.getByRole('button', { name: `查看${table!.goodsName}` }).click()
   const file = page.getByRole('list', { name: '素材附件' }).getByRole('listitem').first()
   await press(file, '下载')
   await page.getByText('请先购买素材,再下载附件').waitFor()

@@ -2,8 +2,8 @@
 export interface Standing {
   /** The user works in a small shop. */
   smallShop: boolean
-  /** Goods come from a library that charges for them, from one that belongs to the user's companies, or from elsewhere. */
-  library?: 'charging' | 'own'
+  /** They were found in a library that belongs to the user's companies, and not in one that charges for them. */
+  own: boolean
   /** The goods are among the assets of the user or their organisation. */
   owned: boolean
   /** The user has bought them. */
@@ -15,16 +15,15 @@ export interface Standing {
 }
 
 /** What the page of goods offers to do with them. */
-export function offersFor({ smallShop, library, owned, bought, price, model, scheme }: Standing) {
-  const own = library === 'own'
-  const charging = library === 'charging'
+export function offersFor({ smallShop, own, owned, bought, price, model, scheme }: Standing) {
   const paid = Boolean(price)
   const free = smallShop || own || !paid
+  /** Nobody gets the files of goods that they have to pay for. */
+  const payFirst = !own && !owned && paid
   return {
-    project: smallShop || own || price === 0 || (scheme ? !charging || owned : model),
-    /** Nobody gets the files of goods that they have to pay for. */
-    payFirst: charging && !owned && paid,
-    buy: !smallShop && charging && !owned && paid,
+    project: smallShop || own || price === 0 || (scheme ? owned : model),
+    payFirst,
+    buy: !smallShop && payFirst,
     create: scheme && (free || bought),
     download: !scheme && (own || model),
     refer: scheme && (free || (bought && model)),

@@ -28,12 +28,8 @@ export async function readGoods(query: Parameters<typeof goodsSku>[0]) {
   throw refusalOf(answer)
 }
 
-const libraries: Record<string, 'charging' | 'own' | undefined> = {
-  publicLibrary: 'charging',
-  districtLibrary: 'charging',
-  enterpriseLibrary: 'own',
-  brandLibrary: 'own',
-}
+/** Those of the user's companies and of their brands: nothing costs anything there. */
+const ownLibraries = ['enterpriseLibrary', 'brandLibrary']
 
 /** Texts that stand for none. */
 const blank = ['', '系统自动生成，请稍后修改', '<p>系统自动生成，请稍后修改</p>', '<p><br /></p>']
@@ -65,7 +61,7 @@ export function useMaterial(read: () => GoodsSkuReply, opened: () => Opened) {
   const offers = computed(() =>
     offersFor({
       smallShop: account.role?.orgTypeCode === 'SMALL_STORE',
-      library: libraries[opened().es_libraryType ?? ''],
+      own: ownLibraries.includes(opened().es_libraryType ?? ''),
       owned: owned.value,
       bought: read().isBuyAsset,
       price: sku.value.price,
