@@ -2,7 +2,7 @@
 import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { defineComponent, h, watch } from 'vue'
+import { defineComponent, h, shallowRef, watch } from 'vue'
 import { RouterView } from 'vue-router'
 import { openInner, useInnerPage } from './innerPages'
 import { router } from './router'
@@ -10,14 +10,18 @@ import { useTabs } from './tabs'
 
 /** What the pages were asked to show, in order. */
 let shown: string[]
+/** As it was read last. */
+const record = shallowRef({ name: '篇' })
 const page = (kind: 'noteDetail' | 'followDetail') =>
   defineComponent(() => {
     const { params, nameTab, leave } = useInnerPage(kind)
-    nameTab(() => params.value.id && `第${params.value.id}篇`)
+    nameTab(() => params.value.id && `第${params.value.id}${record.value.name}`)
     watch(params, ({ id }) => shown.push(`${kind} ${id}`), { immediate: true })
-    return () => h('button', { onClick: () => leave('/') })
+    return () => h('button', { onClick: () => leave('/slow') })
   })
 router.addRoute({ path: '/', component: { render: () => 'home' } })
+let arrive: (page: object) => void
+router.addRoute({ path: '/slow', component: () => new Promise((done) => (arrive = done)) })
 router.addRoute({ path: '/chat/noteDetail', component: page('noteDetail') })
 router.addRoute({ path: '/chat/followDetail', component: page('followDetail') })
 
@@ -67,7 +71,12 @@ test('an item has one tab, by number or text, which closes when its work is done
   ])
   await workbench.find('button').trigger('click')
   await flushPromises()
-  expect([tabs.tabs, workbench.text()]).toEqual([[], 'home'])
+  // What was saved is read anew while the next page is on its way.
+  record.value = { ...record.value }
+  await flushPromises()
+  arrive({ render: () => 'list' })
+  await flushPromises()
+  expect([tabs.tabs, workbench.text()]).toEqual([[], 'list'])
 })
 
 test('a page that was opened by its address alone takes its parameters from there', async () => {

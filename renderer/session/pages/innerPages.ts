@@ -126,7 +126,8 @@ export function useInnerPage<Kind extends InnerKind>(kind: Kind) {
       ownTab = tabs.activeTab
     }
     // Afterwards, when the queries have taken up new parameters: the title is never that of the former item.
-    watch([params, title], open, { immediate: true, flush: 'post' })
+    // Not `params` itself: beside others, a shallow ref counts as changed at every answer, and closed tabs would come back.
+    watch([() => params.value, title], open, { immediate: true, flush: 'post' })
   }
 
   /** The work here is done: closes the page's tab and goes on. */
