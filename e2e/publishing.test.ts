@@ -127,17 +127,30 @@ test('goods that a list has put into the district library keep their category', 
   await expect.poll(() => page.getByLabel('平台分类').first().inputValue()).toMatch(/^材质 \//)
 })
 
-test('a designer creates the brand that a draft needs', async () => {
+test('a designer creates the brands that drafts need, for one and for several at once', async () => {
+  async function createBrand(name: string) {
+    await press(page, '关联品牌')
+    await press(dialog('关联品牌'), '创建品牌')
+    await page.getByPlaceholder('请输入品牌名称').fill(name)
+    await page.getByLabel('上传logo').locator('input[type=file]').setInputFiles('static/256x256.png')
+    await press(dialog('创建品牌'), '保存')
+    await expect.poll(() => page.getByText(name, { exact: true }).isVisible()).toBe(true)
+  }
   await open('我的上传')
   await tab('待发布')
   await page.getByRole('tab', { name: /待发布\(\d+\)/ }).waitFor()
+  await page.getByLabel('选择第 1 行').check({ force: true })
+  await press(page, '批量编辑')
+  await dialog('批量编辑').getByLabel('平台分类').click()
+  for (const category of ['材质', '瓷砖', '木纹砖'])
+    await page.getByRole('menuitem', { name: category, exact: true }).click()
+  await createBrand('春枝')
+  await press(dialog('批量编辑'), '确定')
+  await told(page, '操作成功')
+  await row('春枝').waitFor()
+
   await page.getByRole('button', { name: '编辑', exact: true }).first().click()
-  await press(page, '关联品牌')
-  await press(dialog('关联品牌'), '创建品牌')
-  await page.getByPlaceholder('请输入品牌名称').fill('新枝')
-  await page.getByLabel('上传logo').locator('input[type=file]').setInputFiles('static/256x256.png')
-  await press(dialog('创建品牌'), '保存')
-  await expect.poll(() => page.getByText('新枝', { exact: true }).isVisible()).toBe(true)
+  await createBrand('新枝')
 })
 
 test('the attachments of goods stay when their list is saved once more', async () => {
@@ -148,6 +161,10 @@ test('the attachments of goods stay when their list is saved once more', async (
   await show()
   await files.first().waitFor()
   const before = await files.allInnerTexts()
+  await workbench.services.lose('saveGoodsFiles')
+  await press(dialog('素材附件'), '确定')
+  await told(page, '没有收到结果')
+  await workbench.services.free()
   await press(dialog('素材附件'), '确定')
   await told(page, '添加成功')
   await show()
