@@ -123,13 +123,16 @@ test('a page whose record is gone leads back', async () => {
   await expect.poll(address).toBe('/chat/library')
 })
 
-test('a search has its word after a reload', async () => {
+test('a search offers others in its place, and has its word after a reload', async () => {
   await enter('/chat/keywordSearch')
   const word = page.getByPlaceholder('输入关键词、图片、素材ID')
   const found = page.getByRole('button', { name: /^查看.*沙发/ }).first()
   await word.fill('沙发')
   await word.press('Enter')
   await found.waitFor()
+  // The field still has the focus.
+  await word.click()
+  await page.getByText('历史记录', { exact: true }).waitFor()
   await page.reload()
   await expect.poll(() => word.inputValue()).toBe('沙发')
   await found.waitFor()
