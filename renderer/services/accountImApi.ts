@@ -27,8 +27,8 @@ const store = service('buyer_goods')
 export const loginForIm = admin.find<LoginUser, [form: object, signal?: AbortSignal]>('/api/admin/loginForIm')
 /** Makes an account for a phone number, with the code sent to it. */
 export const registerPhone = admin.post('/api/admin/registerPhone')
-/** Reports the chosen role. */
-export const userSelectRole = service('LoginForIm', 'admin').post('/api/admin/user/selectRole')
+/** Reports the chosen role. Nobody has asked for that, nor has to know when it isn't heard. */
+export const userSelectRole = service('LoginForIm', 'admin').post('/api/admin/user/selectRole', { isNoError: true })
 /** Work menu of the stored role. */
 export const getDataHomeMenus = front.get<WorkMenu[], []>('/api/front/datahome/getDataHomeMenus', {
   headers: roleHeader,
@@ -136,4 +136,5 @@ export const readBatch = front.get<unknown, []>('/api/front/message/readBatch/{l
   changes: true,
   takes: () => ({ values: { lxuUid: storage.record('role')?.lxuUid } }),
 })
-export const messageRead = front.put<unknown, [id: Id]>('/api/front/message/read/{id}')
+/** Reports that a message was opened. Where that isn't heard it stays new, and that is all. */
+export const messageRead = front.put<unknown, [id: Id]>('/api/front/message/read/{id}', { isNoError: true })

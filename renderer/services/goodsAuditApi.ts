@@ -64,4 +64,7 @@ export const addGoodsFile = manager.post<GoodsFileRecord>('/manager/goods/file')
 export const deleteGoodsFile = manager.delete<unknown, [ids: Id[]]>('/manager/goods/file', { record: 'body' })
 /** Download records. */
 export const goodsFilePage = manager.get<MallRows<GoodsFileRecord>>('/manager/goods/file/page')
-export const updateGoodsFile = manager.put<unknown, [record: Partial<GoodsFileRecord>]>('/manager/goods/file')
+/** Reports a finished download. What isn't heard is reported once more later. */
+export const updateGoodsFile = manager.put<unknown, [record: Partial<GoodsFileRecord>]>('/manager/goods/file', {
+  isNoError: true,
+})

@@ -86,7 +86,10 @@ export const cancelCodProjectHome = design.post('/codesign/project/cancelCodProj
 export const getProjectHome = design.get<Project['coDProjectHome'], [projectId: Id]>(
   '/codesign/project/c/getProjectHome/{projectId}',
 )
-export const readHomeFlagPc = design.get<unknown, [projectId: Id]>('/codesign/project/c/readHomeFlagPc/{projectId}')
+/** Reports that a customer's project was opened. Where that isn't heard it stays new. */
+export const readHomeFlagPc = design.get<unknown, [projectId: Id]>('/codesign/project/c/readHomeFlagPc/{projectId}', {
+  isNoError: true,
+})
 export const getProjectHomeNew = design.get<unknown, [projectId: Id]>('/codesign/project/getProjectHomeNew/{projectId}')
 
 /** Reference schemes, which are projects below a project. */

@@ -1,6 +1,6 @@
 import type { NoticeMessage } from '#contract/records/platform'
 import { openDialog } from '@/components/dialogs/openDialog'
-import { act } from '@/core/forms/act'
+import { makeStale } from '@/core/answers'
 import { idOf } from '@/core/values/ids'
 import { DemandDrawer, PriceRecord } from '@/demands'
 import { messagePage, messageRead } from '@/services/accountImApi'
@@ -11,5 +11,7 @@ export async function openNotice({ id, type, status, resourceId = '' }: NoticeMe
   const isDemand = type === 0 || type === 1
   if (isDemand) void openDialog(DemandDrawer, { parentDemandId: idOf(first), childDemandId: idOf(second) })
   if (type === 2) void openDialog(PriceRecord, { productId: first, childDemandMaterialsRelIds: second })
-  if (status === 0) await act(() => messageRead(id), { stale: [messagePage] })
+  if (status !== 0) return
+  await messageRead(id).catch(() => undefined)
+  await makeStale(messagePage)
 }
