@@ -20,8 +20,11 @@ vi.mock('@/core/prompts')
 vi.mock('ali-oss', () => vi.importActual('ali-oss/dist/aliyun-oss-sdk.js'))
 
 type Call = 'keys' | 'begin' | 'part' | 'close' | 'look'
-/** The line takes the answer with it, the browser quietly repeats a call, the computer sleeps, the clocks differ, the sign-in ends. */
-type Event = 'break' | 'repeat' | 'sleep' | 'differ' | 'expire'
+/**
+ * The line takes the answer with it, the browser quietly repeats a call, the computer sleeps, the clocks differ, the sign-in
+ * ends, the service is out of order.
+ */
+type Event = 'break' | 'repeat' | 'sleep' | 'differ' | 'expire' | 'fail'
 
 const folder = mkdtempSync(join(tmpdir(), 'album-'))
 const world = { files: join(folder, 'files'), tokens: new Tokens('secret') } as World
@@ -44,7 +47,8 @@ app.use(async (c, next) => {
   if (event === 'sleep') vi.setSystemTime(Date.now() + 2 * 3_600_000)
   if (event === 'differ') vi.setSystemTime(Date.now() + 1_800_000)
   if (event === 'repeat') await app.request(c.req.url, { method: c.req.method, headers: c.req.header() }, c.env)
-  await next()
+  if (event === 'fail') c.res = c.text('<html>Service Unavailable</html>', 503)
+  else await next()
   if (event === 'differ') vi.useRealTimers()
   if (event === 'expire') c.res = c.json({ code: 401 })
   if (event === 'break') {
@@ -62,7 +66,7 @@ serveFiles(app, world)
 
 let server: ServerType
 let address = ''
-/** In place of the half a second that passes between two tries. */
+/** In place of what passes between two tries: half a second, or ten when the storage is out of order. */
 let pause = 1
 
 beforeAll(async () => {
@@ -73,7 +77,8 @@ beforeAll(async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(console, 'warn').mockReturnValue()
   const { setTimeout } = globalThis
-  vi.stubGlobal('setTimeout', (run: () => void, wait?: number) => setTimeout(run, wait === 500 ? pause : wait))
+  const pauses: unknown[] = [500, 10_000]
+  vi.stubGlobal('setTimeout', (run: () => void, wait?: number) => setTimeout(run, pauses.includes(wait) ? pause : wait))
 })
 afterAll(() => {
   server.close()
@@ -94,6 +99,7 @@ const place = join(world.files, 'u1', film.name)
 test.each<[string, events: typeof line.events, calls: Call[]]>([
   ['nothing happens', [], ['part', 'close']],
   ['the line breaks for a while', each(100, 'part', 'break'), [...Array<Call>(101).fill('part'), 'close']],
+  ['the storage is out of order for a moment', each(3, 'part', 'fail'), [...Array<Call>(4).fill('part'), 'close']],
   ['the line breaks before the last answer', [['close', 'break']], ['part', 'close', 'close', 'look']],
   // Corrected once too often, since the storage has the right time again.
   ['the clock is wrong', [['part', 'differ']], ['part', 'part', 'part', 'close']],
@@ -113,6 +119,7 @@ test.each<[string, events: typeof line.events, calls: Call[]]>([
 
 test.each<[string, state: Partial<typeof line>, reason: string]>([
   ['the line stays broken', { events: each(200, 'part', 'break') }, '网络连接失败'],
+  ['the storage stays out of order', { events: each(4, 'part', 'fail') }, '存储服务未接收该文件'],
   ['the storage takes no keys', { keysLast: -1 }, '存储服务未接收该文件'],
 ])('a film is refused when %s', async (_, state, reason) => {
   Object.assign(line, state)

@@ -10,6 +10,12 @@ interface Wish {
 /** Headers that no page may set. */
 const browsersOwn = ['content-length', 'host']
 
+/** So often is a call sent while the storage is out of order, so many milliseconds apart. Each may take 50 MB along. */
+const patience = { times: 4, pause: 10_000 }
+
+/** The client's mark for a call that took too long: it signs it anew and sends it again. */
+const again = (reason: string) => Object.assign(new Error(reason), { status: -2 })
+
 /**
  * Has the browser send the parts of a file as they lie on the disk. The storage's own client reads each into memory
  * first, and with a film of some hundred megabytes the whole window stands still meanwhile. `sent` hears how many bytes
@@ -17,6 +23,8 @@ const browsersOwn = ['content-length', 'host']
  */
 export function sendFromDisk(sent: (bytes: number) => void, expired: () => void, signal: AbortSignal) {
   const parts = new Map<string, number>()
+  /** How often the storage was out of order for a call. */
+  const outages = new Map<string, number>()
   let mayBeStored = false
 
   async function request(url: string, { method, headers: given, content, timeout }: Wish) {
@@ -25,7 +33,8 @@ export function sendFromDisk(sent: (bytes: number) => void, expired: () => void,
         url,
         method,
         headers: Object.fromEntries(
-          Object.entries(given).filter(([name]) => !browsersOwn.includes(name.toLowerCase())),
+          // Everybody may look at what is stored, while the keys may be good for storing alone.
+          Object.entries(method === 'HEAD' ? {} : given).filter(([name]) => !browsersOwn.includes(name.toLowerCase())),
         ),
         // Without any, the type would be left out, which is signed.
         data: content ?? '',
@@ -48,8 +57,18 @@ export function sendFromDisk(sent: (bytes: number) => void, expired: () => void,
       })
     if (status === 403 && /<Code>(.*SecurityToken.*|InvalidAccessKeyId)</.test(data)) {
       expired()
-      // The client's mark for a call that took too long: it signs it anew, too.
-      throw Object.assign(new Error(data), { status: -2 })
+      throw again(data)
+    }
+    if (status >= 500) {
+      const times = (outages.get(url) ?? 0) + 1
+      outages.set(url, times)
+      if (times < patience.times) {
+        await new Promise((later) => {
+          setTimeout(later, patience.pause)
+          signal.addEventListener('abort', later)
+        })
+        throw again(data)
+      }
     }
     return { status, headers, data, res: { status, headers, requestUrls: [url] } }
   }

@@ -11,7 +11,7 @@ export const cors: MiddlewareHandler = async (c, next) => {
     c.header('access-control-allow-origin', origin)
     c.header(
       'access-control-expose-headers',
-      'Date, ETag, Content-Length, Content-Range, Accept-Ranges, x-oss-request-id',
+      'Date, ETag, Content-Length, Content-Range, Accept-Ranges, x-oss-request-id, x-oss-meta-mark',
     )
   }
   c.header('vary', 'origin')
