@@ -3,10 +3,10 @@ import type { UploadCredentials } from '#contract/records/uploads'
 import type { Id } from '@/core/operation'
 import { payload } from '@/core/request'
 import { Refusal } from '@/core/response'
-import { storage } from '@/core/storage'
 import { sendFromDisk } from './albumTransport'
-import type { StoredFile } from './uploads'
+import { messagingCookie } from './headers'
 import { design } from './platform'
+import type { StoredFile } from './uploads'
 
 /** Albums lie in the object storage. Each upload asks for leave of its own. */
 export const getUploadParam = design.get<UploadCredentials, [type: Id, signal?: AbortSignal]>(
@@ -15,7 +15,7 @@ export const getUploadParam = design.get<UploadCredentials, [type: Id, signal?: 
     strict: true,
     // Whoever uploads tells of it, and on the way it is asked for again.
     isNoError: true,
-    headers: () => ({ rong_auth_cookie: storage.text('cookie') || null }),
+    headers: messagingCookie,
   },
 )
 
