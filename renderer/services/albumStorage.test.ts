@@ -8,7 +8,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { serveObjectStorage } from '../../standin/services/files/objectStorage'
 import { serveFiles } from '../../standin/services/files/serve'
-import { issueKeys } from '../../standin/services/files/storageKeys'
+import { issueKeys, region } from '../../standin/services/files/storageKeys'
 import { createApp } from '../../standin/services/http/app'
 import { Tokens } from '../../standin/services/http/tokens'
 import type { World } from '../../standin/services/world'
@@ -58,7 +58,7 @@ app.use(async (c, next) => {
   }
 })
 app.get('/api/getUploadParam/24', async (c) => {
-  const place = { region: 'here', bucket: 'files', filePrefix: 'u1', endpoint: address }
+  const place = { region, bucket: 'files', filePrefix: 'u1', endpoint: address }
   return c.json({ code: 200, data: { ...place, ...(await issueKeys(world.tokens, 1, line.keysLast)) } })
 })
 serveObjectStorage(app, world)

@@ -71,9 +71,10 @@ export async function storeInAlbum(file: File, { name, mark, onProgress, signal 
     bucket,
     // When a line breaks, what had arrived before isn't sent again. It may take a minute to come back: two tries a second.
     ...({ urllib, retryMax: 120, requestErrorRetryHandle: () => !signal.aborted } as object),
-    ...(endpoint
-      ? { endpoint, secure: endpoint.startsWith('https'), sldEnable: true }
-      : { region: `oss-${region}`, secure: true }),
+    region: `oss-${region}`,
+    ...(endpoint ? { endpoint, secure: endpoint.startsWith('https'), sldEnable: true } : { secure: true }),
+    // New buckets take no older signatures.
+    authorizationV4: true,
     // Asked before each try, not by the clock: a computer may sleep longer than they last.
     refreshSTSTokenInterval: -Infinity,
     refreshSTSToken: async () => (keys ??= (await askForLeave(signal)).keys),

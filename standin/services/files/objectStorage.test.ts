@@ -13,6 +13,8 @@ async function open(seconds?: number, more = {}) {
   const options = {
     ...keys,
     bucket: 'files',
+    region: 'oss-local',
+    authorizationV4: true,
     endpoint: services.url,
     sldEnable: true,
     refreshSTSTokenInterval: Infinity,
@@ -24,16 +26,19 @@ test('what arrives in parts is there for everybody, also under a long name with 
   const client = await open()
   const name = `u1/${'客'.repeat(80)}<1>&.mp4`
   expect(await client.multipartUpload(name, film, { meta: { mark: 'mine' } as never })).toMatchObject({ name })
-  expect(await client.head(name)).toMatchObject({ meta: { mark: 'mine' } })
   const [folder = '', file = ''] = name.split('/')
   const read = await fetch(`${services.url}/files/${folder}/${encodeURIComponent(file)}`)
+  expect(read.headers.get('x-oss-meta-mark')).toBe('mine')
   expect(film.equals(Buffer.from(await read.arrayBuffer()))).toBe(true)
 })
 
 test.each<[code: string, call: () => Promise<unknown>]>([
   ['SecurityTokenExpired', async () => (await open(-1)).put('u1/a', film)],
   ['SignatureDoesNotMatch', async () => (await open(60, { accessKeySecret: 'another' })).put('u1/a', film)],
+  ['SignatureDoesNotMatch', async () => (await open(60, { authorizationV4: false })).put('u1/a', film)],
+  ['SignatureDoesNotMatch', async () => (await open(60, { region: 'oss-elsewhere' })).put('u1/a', film)],
   ['AccessDenied', async () => (await open()).put('u2/a', film)],
+  ['AccessDenied', async () => (await open()).get('u1/there')],
   ['AccessDenied', async () => (await open(60, { stsToken: undefined })).put('u1/a', film)],
   ['NoSuchUpload', async () => (await open()).completeMultipartUpload('u1/a', 'unknown', [])],
   // Nothing can be put below a file.

@@ -2,6 +2,9 @@ import type { Context } from 'hono'
 import { createHash, createHmac } from 'node:crypto'
 import type { Tokens } from '../http/tokens'
 
+/** Where the storage lies. */
+export const region = 'local'
+
 /** How far the caller's clock may be wrong. */
 const skew = 15 * 60 * 1000
 
@@ -11,25 +14,44 @@ function keysOf(stsToken: string) {
   return { accessKeyId: `STS.${digest.slice(0, 24)}`, accessKeySecret: digest.slice(24), stsToken }
 }
 
-/** Temporary keys to that user's folder of the object storage. */
+/** Temporary keys that put files into that user's folder of the object storage, and don't read them. */
 export const issueKeys = async (tokens: Tokens, user: number, seconds?: number) =>
   keysOf(await tokens.issue('storage', user, seconds))
 
-/** The call as it has arrived: what a browser has left out or changed on the way makes another signature. */
-function signatureOf({ req }: Context, place: string, secret: string) {
+const sign = (key: string | Buffer, text: string) => createHmac('sha256', key).update(text).digest()
+
+/** Every mark that isn't a letter, a digit or one of "-_.~". */
+const encoded = (text: string) =>
+  encodeURIComponent(text).replace(/[!'()*]/g, (mark) => `%${mark.charCodeAt(0).toString(16).toUpperCase()}`)
+
+/**
+ * How a call must be authorised, from what has arrived of it: what a browser has left out or changed on the way makes
+ * another signature. The older kinds, which new buckets refuse, don't fit either.
+ */
+function authorizationOf({ req }: Context, place: string, keys: ReturnType<typeof keysOf>) {
   const headers = req.header()
-  const own = Object.keys(headers).filter((name) => name.startsWith('x-oss-'))
-  const query = Object.entries(req.query()).map(([name, value]) => (value ? `${name}=${value}` : name))
-  const text = [
+  const signed = Object.keys(headers).filter((name) => /^(x-oss-.+|content-type|content-md5)$/.test(name))
+  const query = Object.entries(req.query()).map((pair) => pair.filter(Boolean).map(encoded).join('='))
+  const call = [
     req.method,
-    headers['content-md5'] ?? '',
-    headers['content-type'] ?? '',
-    headers['x-oss-date'],
-    ...own.sort().map((name) => `${name}:${headers[name]}`),
-    [place, query.sort().join('&')].filter(Boolean).join('?'),
-  ]
-  return createHmac('sha1', secret).update(text.join('\n')).digest('base64')
+    encoded(place).replaceAll('%2F', '/'),
+    query.sort().join('&'),
+    ...signed.sort().map((name) => `${name}:${headers[name]}`),
+    // Ends the headers; then those that are signed beyond the usual ones: none.
+    '',
+    '',
+    'UNSIGNED-PAYLOAD',
+  ].join('\n')
+  const date = headers['x-oss-date'] ?? ''
+  const scope = [date.slice(0, 8), region, 'oss', 'aliyun_v4_request']
+  const digest = createHash('sha256').update(call).digest('hex')
+  const key = scope.reduce<string | Buffer>(sign, `aliyun_v4${keys.accessKeySecret}`)
+  const signature = sign(key, ['OSS4-HMAC-SHA256', date, scope.join('/'), digest].join('\n')).toString('hex')
+  return `OSS4-HMAC-SHA256 Credential=${[keys.accessKeyId, ...scope].join('/')},Signature=${signature}`
 }
+
+/** As in "20270102T030405Z". */
+const timeOf = (date = '') => Date.parse(date.replace(/^(....)(..)(..T..)(..)(..Z)$/, '$1-$2-$3:$4:$5'))
 
 /** Why the storage refuses a call to that file of a bucket, in its own words; nothing when the keys allow it. */
 export async function refusalOf(c: Context, tokens: Tokens, bucket: string, file: string) {
@@ -38,14 +60,13 @@ export async function refusalOf(c: Context, tokens: Tokens, bucket: string, file
   if (!token) return refusal('AccessDenied', 'You have no right to access this object.')
   const owner = await tokens.read('storage', token)
   if (!owner) return refusal('SecurityTokenExpired', 'The security token you provided has expired.')
+  if (c.req.header('authorization') !== authorizationOf(c, `/${bucket}/${file}`, keysOf(token)))
+    return refusal('SignatureDoesNotMatch', 'The signature does not fit the request and the keys.')
   const now = new Date()
-  if (!(Math.abs(now.getTime() - Date.parse(c.req.header('x-oss-date') ?? '')) < skew)) {
+  if (!(Math.abs(now.getTime() - timeOf(c.req.header('x-oss-date'))) < skew)) {
     const more = { ServerTime: now.toISOString() }
     return refusal('RequestTimeTooSkewed', 'The request time differs too much from the current time.', more)
   }
-  const { accessKeyId, accessKeySecret } = keysOf(token)
-  const signature = signatureOf(c, `/${bucket}/${file}`, accessKeySecret)
-  if (c.req.header('authorization') !== `OSS ${accessKeyId}:${signature}`)
-    return refusal('SignatureDoesNotMatch', 'The signature does not fit the request and the keys.')
-  return file.startsWith(`u${owner}/`) ? undefined : refusal('AccessDenied', 'The keys do not allow this.')
+  const mayCall = c.req.method !== 'HEAD' && c.req.method !== 'GET' && file.startsWith(`u${owner}/`)
+  return mayCall ? undefined : refusal('AccessDenied', 'The keys do not allow this.')
 }

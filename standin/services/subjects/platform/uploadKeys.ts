@@ -1,5 +1,5 @@
 import { bucket } from '../../files/objectStorage'
-import { issueKeys } from '../../files/storageKeys'
+import { issueKeys, region } from '../../files/storageKeys'
 import { here } from '../../http/addresses'
 import { get } from '../../http/routes'
 import type { World } from '../../world'
@@ -7,7 +7,7 @@ import type { World } from '../../world'
 /** Temporary credentials of the object storage, for the caller's own folder. */
 export default ({ tokens }: World) => [
   get('/api/getUploadParam/:type', async ({ me }) => ({
-    region: 'local',
+    region,
     endpoint: here,
     bucket,
     filePrefix: `u${me.id}/${new Date().toISOString().slice(0, 10)}`,
