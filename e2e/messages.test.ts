@@ -138,7 +138,13 @@ test('pictures are sent by file and by paste', async () => {
   const chooser = designer.locator('.message-composer input[type=file]')
   await chooser.setInputFiles({ name: '报价.pdf', mimeType: 'application/pdf', buffer: Buffer.from('x') })
   await told(designer, '不支持的文件类型: .pdf')
-  await chooser.setInputFiles({ name: '客厅.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') })
+  const photo = { name: '客厅.png', mimeType: 'image/png', buffer: Buffer.from(pixel, 'base64') }
+  // As a proxy before the services does.
+  const tooLarge = { status: 413, headers: { 'access-control-allow-origin': '*' }, body: '<html>' }
+  await designer.route('**/api/uploadFile', (route) => route.fulfill(tooLarge), { times: 1 })
+  await chooser.setInputFiles(photo)
+  await told(designer, '内容过大，服务未接收')
+  await chooser.setInputFiles(photo)
   await expect.poll(picture).not.toBe(before)
   const chosen = await picture()
   // As large as a photo on the screen.

@@ -102,7 +102,7 @@ export function service(base: BaseKey, token?: RequestOptions['token']) {
   }
 }
 
-export type UploadOptions = Pick<RequestOptions, 'onUploadProgress' | 'isNoError' | 'signal'>
+export type UploadOptions = Pick<RequestOptions, 'onUploadProgress' | 'signal'>
 type UploadArgs = [form: FormData, options?: UploadOptions]
 
 function arranged(args: unknown[], declaration: Declaration): Partial<RequestOptions> {

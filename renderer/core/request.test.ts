@@ -107,6 +107,12 @@ test.each([
   },
 )
 
+test('what a proxy before the services refuses as too large, by a page of HTML, tells so', async () => {
+  const tooLarge = '内容过大，服务未接收'
+  await expect(wanted.post('/x')({ status: 413, body: '<html>' })).rejects.toMatchObject({ reason: tooLarge })
+  expect(tellFailure).toHaveBeenCalledWith(tooLarge, true)
+})
+
 test('signing out ends what is under way, without a word', async () => {
   const call = wanted.post('/x')({ body: { code: 200 } })
   endRunningCalls()

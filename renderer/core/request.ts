@@ -246,6 +246,8 @@ function isAnswered(error: unknown) {
 
 function failureOf(error: unknown) {
   const { code = '', message, response } = error as AxiosError<{ message?: string } | undefined>
-  const body = response?.data
+  // A proxy before the services says it by a page of HTML.
+  const isTooLarge = response?.status === 413 && !response.data?.message
+  const body = isTooLarge ? { message: '内容过大，服务未接收' } : response?.data
   return new RequestFailure(body?.message || (descriptions[code] ?? message), body)
 }

@@ -8,7 +8,7 @@ import { uploadTempFile } from './buyerMallApi'
 import { commonUploadFile } from './storeGoodsApi'
 
 /** Where a file is kept: each subsystem stores its files with the service that reads them. */
-export type UploadTarget = 'mall' | 'chat' | 'talk' | 'front' | 'content' | 'pictureSearch' | 'album' | 'projectAlbum'
+export type UploadTarget = 'mall' | 'chat' | 'front' | 'content' | 'pictureSearch' | 'album' | 'projectAlbum'
 
 export interface StoredFile {
   url: string
@@ -24,14 +24,10 @@ interface UploadForm {
   send: Send
   field: string
   type?: string
-  /** Whoever sends it tells of a failed transfer. */
-  isNoError?: boolean
 }
-const chat: UploadForm = { send: uploadFile, field: 'file', type: '10' }
 const forms: Record<Exclude<UploadTarget, 'album' | 'projectAlbum'>, UploadForm> = {
   mall: { send: commonUploadFile, field: 'file' },
-  chat,
-  talk: { ...chat, isNoError: true },
+  chat: { send: uploadFile, field: 'file', type: '10' },
   front: { send: uploadImage, field: 'multipart' },
   content: { send: uploadContentImage, field: 'multipart' },
   pictureSearch: { send: uploadTempFile, field: 'file' },
@@ -55,12 +51,12 @@ export async function uploadTo(
     const wish = { name: target === 'album' ? name : newName(name), mark: newName(''), onProgress }
     return sendToAlbum((signal) => storeInAlbum(file as File, { ...wish, signal }), signal)
   }
-  const { send, field, type, isNoError } = forms[target]
+  const { send, field, type } = forms[target]
   const form = new FormData()
   if (type) form.append('type', type)
   form.append(field, file)
   const onUploadProgress = ({ progress = 0 }) => onProgress(progress)
-  const stored = await payload(send(form, { onUploadProgress, isNoError, signal }))
+  const stored = await payload(send(form, { onUploadProgress, signal }))
   const { url, fieldName: cover } = typeof stored === 'string' ? { url: stored, fieldName: undefined } : stored
   if (!url) throw new Error('The service stored no file.')
   return { url, cover }

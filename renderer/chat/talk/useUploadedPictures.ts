@@ -9,16 +9,16 @@ const uploading = ref(0)
 
 /** Stores pictures and sends each as soon as it is stored, to whom it was meant for when it was put in. */
 export function useUploadedPictures(send: Send) {
-  const store = async (target: 'talk' | 'chat', file: File) => (await uploadTo(target, file)).url
+  const store = async (file: File) => (await uploadTo('chat', file)).url
 
   function sendChosen(to: ConversationId, file: File) {
     uploading.value++
     return send(
       to,
-      store('talk', file).finally(() => uploading.value--),
+      store(file).finally(() => uploading.value--),
     )
   }
-  const sendPasted = (to: ConversationId, file: File) => send(to, store('chat', file))
+  const sendPasted = (to: ConversationId, file: File) => send(to, store(file))
 
   return { uploading, sendChosen, sendPasted }
 }

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { atMost, isOfType, ofKind, passes } from '@/core/forms/checkFile'
 import { haveFormWait, sendingWhile } from '@/core/forms/uploading'
 import { toast } from '@/core/prompts'
+import { toastOnce } from '@/core/toastOnce'
 import { uploadTo } from '@/services/uploads'
 import { localPictures } from './pastedPictures'
 import type { createRichText } from './richText'
@@ -85,7 +86,7 @@ export function useTextUploads({ editor, start, end }: TextUploads) {
         const { url, cover } = await uploadTo('front', file, tell, signal)
         if (!signal.aborted) (await editor()).insertVideo(url, cover)
       } catch {
-        if (!signal.aborted) toast('error', '上传失败,请重新上传')
+        if (!signal.aborted) toastOnce('error', '上传失败,请重新上传')
       }
     })
   }

@@ -10,7 +10,7 @@ export const storeAttachment: UploadListOptions['store'] = async (file, onProgre
   form.append('model', 'user')
   form.append('pid', '7')
   const onUploadProgress = ({ progress = 0 }) => onProgress(progress)
-  const stored = await payload(uploadImage(form, { onUploadProgress, isNoError: true, signal }))
+  const stored = await payload(uploadImage(form, { onUploadProgress, signal }))
   if (!stored?.url) throw new Error('The service stored no file.')
   return { url: stored.url, name: stored.fileName ?? file.name }
 }
