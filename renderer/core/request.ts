@@ -131,6 +131,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   let lacksToken = false
   /** The services have got it, and haven't refused it. */
   let isSent = false
+  const hasRenewable = [options.token ?? 'login'].flat().some(isRenewable)
   /** A call that is refused for its token wasn't carried out: it renews what can be renewed, once, and is sent again. */
   async function send(refused?: AxiosHeaders): Promise<ApiResponse<T>> {
     // A sign-in that has ended meanwhile has no tokens left, and nobody to tell so.
@@ -139,8 +140,9 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     lacksToken = !speaker && !(await authorize(headers, options.token, refused))
     // Afterwards: some operations want the role that their token leaves out.
     headers.set({ ...options.headers, ...speaker?.headers })
+    const mayRenew = hasRenewable && !speaker && !refused && !lacksToken
     isSent = true
-    const { data, headers: received } = await axios.request<ApiResponse<T>>({
+    const reply = await axios.request<ApiResponse<T>>({
       method: options.method,
       baseURL: isListed(base) ? window.desktop.endpoints.production[base] : base,
       url: filled(path, values),
@@ -151,15 +153,18 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       timeout: body instanceof FormData ? 0 : 1_200_000,
       signal,
       onUploadProgress: options.onUploadProgress,
+      // The mall may refuse a token by the status of its reply. Said of a new one, 403 is about something else.
+      validateStatus: (status) => status < 300 || (hasRenewable && status === 401) || (mayRenew && status === 403),
     })
-    hearTime(received.date)
+    hearTime(reply.headers.date)
+    const { status, data } = reply
     // A page of HTML, or nothing at all, says no more than that there is no answer.
     const answer = data && typeof data === 'object' ? unified(data, options.nulls) : ({} as ApiResponse<T>)
     const { code }: { code?: unknown } = answer
     // Some services write it as text.
     if (code) answer.code = Number(code)
+    if (status >= 400) answer.code = 401
     isSent = answer.code !== 401
-    const mayRenew = !speaker && !refused && !lacksToken && [options.token ?? 'login'].flat().some(isRenewable)
     return answer.code === 401 && mayRenew ? send(headers) : answer
   }
   try {

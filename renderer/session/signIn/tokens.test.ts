@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { tellFailure, toast } from '@/core/prompts'
-import { endRunningCalls, provideSignIn } from '@/core/request'
+import { endRunningCalls, provideSignIn, type RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
 import { hotWords } from '@/services/buyerMallApi'
@@ -97,6 +97,26 @@ test('calls that find several kinds of token expired renew each once, one after 
   ).toEqual([...renewals].sort())
   const sent = services.calls.filter(({ path }) => !renewals.includes(path as never))
   expect(sent.map(({ headers }) => headers.accesstoken)).toEqual(Array(15).fill(expect.stringMatching(/^new/)))
+})
+
+const expiry = { message: '登录已过期' }
+test.each<[string, refusal: Answer, outcome: string]>([
+  ['by the code of the answer', { body: { code: 401, ...expiry } }, 'the sign-in has ended'],
+  ['by its status', { status: 401, body: expiry }, 'the sign-in has ended'],
+  ['as not allowed', { status: 403, body: { message: '没有权限' } }, '没有权限'],
+])('a token that is refused %s is renewed once; after that it counts', async (_, refusal, outcome) => {
+  storage.setText('accessToken', lasting(hour))
+  answers['/buyer/lxu/checkMemberAndAutoLogin'] = pair('new')
+  answers['/buyer/goods/goods/hot-words'] = async () => (last().headers.accesstoken === old ? refusal : { body: found })
+  const [old, found] = [storage.text('accessToken'), { code: 200, result: ['sofa'] }]
+  await expect(hotWords()).resolves.toEqual(found)
+  expect(tellFailure).not.toHaveBeenCalled()
+
+  answers['/buyer/goods/goods/hot-words'] = refusal
+  services.calls.length = 0
+  const answer = await hotWords().catch(({ reason }: RequestFailure) => reason)
+  expect(answer ?? (vi.mocked(signInExpired).mock.calls.length && 'the sign-in has ended')).toBe(outcome)
+  expect(paths().filter((path) => path.endsWith('hot-words'))).toHaveLength(2)
 })
 
 test('a renewal that answers after the sign-in has ended changes nothing, and holds nobody up', async () => {
