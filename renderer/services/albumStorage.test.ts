@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
 import { type ServerType, serve } from '@hono/node-server'
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response'
+import OSS from 'ali-oss'
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { serveObjectStorage } from '../../standin/services/files/objectStorage'
 import { serveFiles } from '../../standin/services/files/serve'
@@ -22,14 +23,14 @@ vi.mock('ali-oss', () => vi.importActual('ali-oss/dist/aliyun-oss-sdk.js'))
 type Call = 'keys' | 'begin' | 'part' | 'close' | 'look'
 /**
  * The line takes the answer with it, the browser quietly repeats a call, the computer sleeps, the clocks differ, the sign-in
- * ends, the service is out of order.
+ * ends, the service is out of order, or the line breaks only when the test lets it.
  */
-type Event = 'break' | 'repeat' | 'sleep' | 'differ' | 'expire' | 'fail'
+type Event = 'break' | 'repeat' | 'sleep' | 'differ' | 'expire' | 'fail' | 'hold'
 
 const folder = mkdtempSync(join(tmpdir(), 'album-'))
 const world = { files: join(folder, 'files'), tokens: new Tokens('secret') } as World
 /** The calls that have come, and what is still to happen, each to the next call of its kind. */
-const line = { calls: [] as Call[], events: [] as [Call, Event][], keysLast: 3600 }
+const line = { calls: [] as Call[], events: [] as [Call, Event][], keysLast: 3600, release: () => {} }
 
 const callOf = (method: string, url: string): Call => {
   if (url.includes('getUploadParam')) return 'keys'
@@ -47,11 +48,12 @@ app.use(async (c, next) => {
   if (event === 'sleep') vi.setSystemTime(Date.now() + 2 * 3_600_000)
   if (event === 'differ') vi.setSystemTime(Date.now() + 1_800_000)
   if (event === 'repeat') await app.request(c.req.url, { method: c.req.method, headers: c.req.header() }, c.env)
+  if (event === 'hold') await new Promise<void>((release) => Object.assign(line, { release }))
   if (event === 'fail') c.res = c.text('<html>Service Unavailable</html>', 503)
   else await next()
   if (event === 'differ') vi.useRealTimers()
   if (event === 'expire') c.res = c.json({ code: 401 })
-  if (event === 'break') {
+  if (event === 'break' || event === 'hold') {
     c.env.outgoing.destroy()
     c.res = undefined
     c.res = RESPONSE_ALREADY_SENT
@@ -125,6 +127,18 @@ test.each<[string, state: Partial<typeof line>, reason: string]>([
   Object.assign(line, state)
   await expect(uploadTo('album', film)).rejects.toThrow(`${film.name}：${reason}`)
   expect(existsSync(place)).toBe(false)
+})
+
+test('once a part of a film is refused, no other is sent again', async () => {
+  const client = OSS.prototype as unknown as { _getPartSize: () => number }
+  const partSize = vi.spyOn(client, '_getPartSize').mockReturnValue(film.size / 2)
+  onTestFinished(() => partSize.mockRestore())
+  line.events = [['part', 'hold'], ...each(4, 'part', 'fail')]
+  await expect(uploadTo('album', film)).rejects.toThrow('存储服务未接收该文件')
+  const calls = [...line.calls]
+  line.release()
+  await new Promise((later) => setTimeout(later, 100))
+  expect(line.calls).toEqual(calls)
 })
 
 test('the same film is refused when it is chosen once more', async () => {

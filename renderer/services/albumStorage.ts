@@ -61,7 +61,10 @@ interface Wish {
 }
 
 /** Never replaces another file of that name. */
-export async function storeInAlbum(file: File, { name, mark, onProgress, signal }: Wish): Promise<StoredFile> {
+export async function storeInAlbum(file: File, { name, mark, onProgress, signal: given }: Wish): Promise<StoredFile> {
+  // When a part is refused, the client leaves the others on their way.
+  const over = new AbortController()
+  const signal = AbortSignal.any([given, over.signal])
   const { region, bucket, filePrefix, endpoint, keys: first } = await askForLeave(signal)
   let keys: typeof first | undefined = first
   const dropKeys = () => (keys = undefined)
@@ -98,6 +101,7 @@ export async function storeInAlbum(file: File, { name, mark, onProgress, signal 
       const found = mayBeOwn ? await client.head(path).catch(() => undefined) : undefined
       return found?.meta?.mark === mark ? found : explain(file, failure)
     })
+    .finally(() => over.abort())
   const [address = ''] = (res as Answered).requestUrls ?? []
   const url = address.replace(/\?[^?]*$/, '')
   return { url, cover: url + frame }
