@@ -10,7 +10,7 @@ import { askDesktop } from '@/core/desktop/desktop'
 // Listens from the first moment on.
 import '@/core/desktop/openerMessage'
 import { queryClient } from '@/core/queryClient'
-import { provideSignIn } from '@/core/request'
+import { provideSession } from '@/core/request'
 import { windowKind } from '@/core/desktop/windowKind'
 import { router } from '@/session/pages/router'
 import { signInExpired } from '@/session/signIn/signOut'
@@ -23,7 +23,7 @@ const app = createApp(LandingPage).use(createPinia()).use(VueQueryPlugin, { quer
 // The control kit's own words, such as those of its pagers.
 provideGlobalConfig({ locale: zhCn }, app, true)
 
-provideSignIn({
+provideSession({
   // The first call that carries a token brings what renews them.
   authorize: async (...call) => (await import('@/session/signIn/tokens')).authorize(...call),
   expired: signInExpired,

@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { service } from './operation'
 import { tellFailure } from './prompts'
-import { endRunningCalls, found, payload, request, provideSignIn, speakingAs } from './request'
+import { endRunningCalls, found, payload, request, provideSession, speakingAs } from './request'
 import { CalledOff } from './response'
 import { storage } from './storage'
 import { recordingServices } from './testing/recordingServices'
@@ -21,7 +21,7 @@ beforeAll(async () => {
     return answer.never ? new Promise(() => {}) : answer
   })
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
-  provideSignIn({ authorize: async () => true, expired })
+  provideSession({ authorize: async () => true, expired })
 })
 afterAll(() => services.close())
 beforeEach(() => {

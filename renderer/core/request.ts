@@ -53,7 +53,7 @@ export interface RequestOptions {
 }
 
 /** What the session knows and this floor doesn't: whose tokens there are, and what to do when a sign-in has expired. */
-export interface SignIn {
+export interface Session {
   /**
    * Puts the headers of that token on a call, after renewing it when it is due, or when a call with those headers was
    * `refused`. False when there is no such token.
@@ -62,20 +62,20 @@ export interface SignIn {
   expired: () => void
 }
 
-let signIn: SignIn = { authorize: async () => true, expired: () => {} }
-let running = new AbortController()
-let working = new AbortController()
+let session: Session = { authorize: async () => true, expired: () => {} }
+let signInEnds = new AbortController()
+let workEnds = new AbortController()
 let expiredSignIn: AbortSignal | undefined
 
-export function provideSignIn(given: SignIn) {
-  signIn = given
+export function provideSession(given: Session) {
+  session = given
 }
 
 /** Lasts as long as the sign-in, or the role, in whose name calls are sent now. */
-export const currentSignIn = () => running.signal
+export const currentSignIn = () => signInEnds.signal
 
 /** The same, but it outlasts a lost sign-in: its user comes back to work on. */
-export const currentWork = () => working.signal
+export const currentWork = () => workEnds.signal
 
 /** What was refused or cut off for want of this sign-in can be sent again when its user is back. */
 export const isLost = (signIn: AbortSignal) => signIn.aborted || signIn === expiredSignIn
@@ -85,15 +85,15 @@ const signedOut = new Error('The user has signed out.')
 const cutOff = new Error('The sign-in was lost, or gave way to another role.')
 
 /**
- * Ends every call under way, since the user signs out. Who hasn't chosen to stop is told what that has cut off. The work
- * `goesOn` when the same user signs in again.
+ * Ends every call under way, with the sign-in or the role that it was sent for. Who hasn't chosen to stop is told what that
+ * has cut off. The work `goesOn` when the same user signs in again.
  */
 export function endRunningCalls({ tell = false, goesOn = false } = {}) {
-  running.abort(tell ? cutOff : signedOut)
-  running = new AbortController()
+  signInEnds.abort(tell ? cutOff : signedOut)
+  signInEnds = new AbortController()
   if (goesOn) return
-  working.abort(signedOut)
-  working = new AbortController()
+  workEnds.abort(signedOut)
+  workEnds = new AbortController()
 }
 
 /** In whose name a call goes out that isn't sent for who is signed in. */
@@ -124,7 +124,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
   const { base, path, values, query, body, changes, isNoError, showAllResponse, success, strict } = options
   const inquiry = currentInquiry()
   const speaker = caller
-  const lasting = speaker?.signal ?? running.signal
+  const lasting = speaker?.signal ?? signInEnds.signal
   const signal = options.signal ? AbortSignal.any([lasting, options.signal]) : lasting
   // Comes with the first call: the sign-in form stands before it.
   const { default: axios, AxiosHeaders } = await import('axios')
@@ -149,7 +149,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
       params: query,
       data: body,
       headers,
-      // A file takes as long as it needs.
+      // Long price lists and workbooks take the services minutes. A file takes as long as it needs.
       timeout: body instanceof FormData ? 0 : 1_200_000,
       signal,
       onUploadProgress: options.onUploadProgress,
@@ -176,7 +176,7 @@ export async function request<T>(options: RequestOptions): Promise<ApiResponse<T
     if (!hasExpired || !lacksToken) refuse(answer, strict ? 'Error' : changes ? unexplained : undefined)
     if (hasExpired && !lacksToken) {
       expiredSignIn = lasting
-      signIn.expired()
+      session.expired()
     }
     if (strict) throw refusalOf({ ...answer, message: answer.message || 'Error' })
     if (inquiry) inquiry.refusal = refusalOf(answer)
@@ -208,7 +208,7 @@ const isRenewable = (token: Token) => token !== 'login'
 async function authorize(headers: AxiosHeaders, token: RequestOptions['token'] = [], refused?: AxiosHeaders) {
   let isAuthorized = true
   for (const kind of tokenOrder) {
-    if ([token].flat().includes(kind)) isAuthorized = (await signIn.authorize(kind, headers, refused)) && isAuthorized
+    if ([token].flat().includes(kind)) isAuthorized = (await session.authorize(kind, headers, refused)) && isAuthorized
   }
   return isAuthorized
 }

@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import type { Declaration, Operation } from '@/core/operation'
-import { provideSignIn, type Token } from '@/core/request'
+import { provideSession, type Token } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
 import { authorize } from './signIn/tokens'
@@ -36,7 +36,7 @@ let services: Awaited<ReturnType<typeof recordingServices>>
 beforeAll(async () => {
   services = await recordingServices(() => ({ body: { code: 200 } }))
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
-  provideSignIn({ authorize, expired: () => {} })
+  provideSession({ authorize, expired: () => {} })
 
   storage.setText('cookie', 'im')
   storage.setText('lxuUid', 12)

@@ -5,7 +5,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi 
 import { effectScope } from 'vue'
 import type { DesktopBridge } from '#contract/bridge'
 import { usePayCode } from '@/components/payment/usePayCode'
-import { provideSignIn } from '@/core/request'
+import { provideSession } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
 import { hearTime } from '@/core/timing/clocks'
@@ -43,7 +43,7 @@ beforeAll(async () => {
     return { body: { code: 200, result: path.endsWith('/getPlacePreOrderTime') ? secondsLeft : undefined } }
   })
   window.desktop = { endpoints: services.endpoints } as DesktopBridge
-  provideSignIn({ authorize, expired })
+  provideSession({ authorize, expired })
 })
 afterAll(() => services.close())
 beforeEach(() => {

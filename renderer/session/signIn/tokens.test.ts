@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import type { DesktopBridge } from '#contract/bridge'
 import { tellFailure, toast } from '@/core/prompts'
-import { endRunningCalls, provideSignIn, type RequestFailure } from '@/core/request'
+import { endRunningCalls, provideSession, type RequestFailure } from '@/core/request'
 import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
 import { hotWords } from '@/services/buyerMallApi'
@@ -41,7 +41,7 @@ beforeAll(async () => {
   })
   const request = async (_: string, text: unknown) => String(text).replace('protected:', '')
   window.desktop = { endpoints: services.endpoints, request } as DesktopBridge
-  provideSignIn({ authorize, expired: signInExpired })
+  provideSession({ authorize, expired: signInExpired })
 })
 afterAll(() => services.close())
 beforeEach(() => {
