@@ -1,6 +1,6 @@
-import { screen } from 'electron'
-import { expect, test, vi } from 'vitest'
-import { openMainWindow } from './mainWindow'
+import { type Menu, screen, Tray } from 'electron'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { addTray, openMainWindow } from './mainWindow'
 
 vi.mock('../channels')
 
@@ -11,6 +11,22 @@ test.each([
   vi.spyOn(screen, 'getPrimaryDisplay').mockReturnValue({ workAreaSize } as Electron.Display)
   expect(openMainWindow('app://workbench/index.html').getContentSize()).toEqual(size)
 })
+
+test.each(['darwin', 'linux', 'win32'] as const)(
+  "a click on the tray's icon hides the workbench and opens no menu on %s",
+  (platform) => {
+    vi.spyOn(process, 'platform', 'get').mockReturnValue(platform)
+    onTestFinished(() => void vi.restoreAllMocks())
+    const tips = vi.spyOn(Tray.prototype, 'setToolTip')
+    const window = openMainWindow('app://workbench/index.html')
+    window.show()
+    addTray(window)
+    const tray = tips.mock.contexts[0] as { press: (button: 'left' | 'right') => Menu | undefined }
+    expect(tray.press('left')).toBeUndefined()
+    expect(window.isVisible()).toBe(false)
+    expect(tray.press('right')?.items.map(({ label }) => label)).toEqual(['退出'])
+  },
+)
 
 test('a page that has crashed is loaded anew, but not again and again', async () => {
   vi.useFakeTimers()

@@ -51,6 +51,9 @@ export function addTray(window: BrowserWindow) {
   // macOS draws it as large as it is, and takes `tray@2x.png` on fine screens.
   tray = new Tray(process.platform === 'darwin' ? join(dirname(icon), 'tray.png') : icon)
   tray.setToolTip('岚序筑映')
-  tray.setContextMenu(Menu.buildFromTemplate([{ label: '退出', click: () => window.destroy() }]))
+  const menu = Menu.buildFromTemplate([{ label: '退出', click: () => window.destroy() }])
+  // There, a menu of the icon's own would open at every click.
+  if (process.platform === 'darwin') tray.on('right-click', () => tray.popUpContextMenu(menu))
+  else tray.setContextMenu(menu)
   tray.on('click', () => (window.isVisible() && !window.isMinimized() ? hide(window) : show(window)))
 }

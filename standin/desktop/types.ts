@@ -70,7 +70,7 @@ null as unknown as DownloadItem satisfies Same<
 null as unknown as InstanceType<typeof mine.Tray> satisfies Same<
   InstanceType<typeof mine.Tray>,
   Electron.Tray,
-  'standInFor'
+  'standInFor' | 'press'
 >
 null as unknown as InstanceType<typeof mine.Notification> satisfies Same<
   InstanceType<typeof mine.Notification>,

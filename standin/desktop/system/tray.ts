@@ -12,11 +12,13 @@ const trays = new Set<Tray>()
 export class Tray extends EventEmitter {
   #tip = ''
   #menu: Menu | null = null
+  /** What a click has opened. */
+  #open: Menu | undefined
   readonly #icon: string
 
   constructor(icon: string) {
     super()
-    this.#icon = `data:image/png;base64,${readFileSync(icon, 'base64')}`
+    this.#icon = icon
     trays.add(this)
   }
 
@@ -26,6 +28,20 @@ export class Tray extends EventEmitter {
 
   setContextMenu(menu: Menu | null) {
     this.#menu = menu
+  }
+
+  popUpContextMenu(menu = this.#menu ?? undefined) {
+    this.#open = menu
+  }
+
+  /** Gives the menu that opens. */
+  press(button: 'left' | 'right'): Menu | undefined {
+    this.#open = undefined
+    // On macOS the icon's own menu belongs to both buttons.
+    if (button === 'right' || process.platform === 'darwin') this.popUpContextMenu()
+    if (button === 'left') this.emit('click', {}, {}, {})
+    else if (process.platform !== 'linux') this.emit('right-click', {}, {})
+    return this.#open
   }
 
   isDestroyed() {
@@ -39,13 +55,14 @@ export class Tray extends EventEmitter {
   /** Until the window is shown again. */
   async standInFor(window: BrowserWindow) {
     while (!window.isVisible() && !this.isDestroyed()) {
-      const items = this.#menu?.items ?? []
-      const options = { icon: this.#icon, tip: this.#tip, items: items.map(({ label }) => label) }
+      const items = this.press('right')?.items ?? []
+      const icon = `data:image/png;base64,${readFileSync(this.#icon, 'base64')}`
+      const options = { icon, tip: this.#tip, items: items.map(({ label }) => label) }
       const drawing = window.webContents.conversation.draw('tray', options)
       window.once('show', drawing.erase)
       const used = await drawing.result
       if (!used) return
-      if (used.item === undefined) this.emit('click', {}, {}, {})
+      if (used.item === undefined) this.press('left')
       else items[used.item]?.click({}, window)
     }
   }
