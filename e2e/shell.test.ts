@@ -58,7 +58,11 @@ async function listenFromTheStart({ application }: Workbench) {
 
 beforeAll(async () => {
   folder = await mkdtemp(join(tmpdir(), 'shell-'))
-  site = createServer((_request, response) => void response.end('<title>outside</title>'))
+  site = createServer(({ url }, response) => {
+    const isPdf = url?.endsWith('.pdf')
+    response.setHeader('content-type', isPdf ? 'application/pdf' : 'text/html')
+    response.end(isPdf ? '%PDF-1.7' : '<title>outside</title>')
+  })
   await new Promise<void>((resolve) => site.listen(0, '127.0.0.1', resolve))
   workbench = await openWorkbench({
     settings: {
@@ -173,17 +177,16 @@ test('the menu acts on the focused window, and tells what runs here', async () =
   await vi.waitFor(close, { ...until, interval: 500 })
   expect(main.isClosed()).toBe(false)
 
-  const about = await workbench.application.evaluate(({ dialog, Menu }) => {
-    const shown = new Promise<Electron.MessageBoxOptions>((resolve) => {
-      dialog.showMessageBox = async (options: unknown) => {
-        resolve(options as Electron.MessageBoxOptions)
-        return { response: 1, checkboxChecked: false }
-      }
-    })
-    Menu.getApplicationMenu()?.items.at(-1)?.submenu?.items[0]?.click()
-    return shown
-  })
-  expect(about.detail).toMatch(/^版本信息：2\.4\.6\n引擎版本：\d.+\n当前系统：\w+ \w+ .+$/)
+  const countWindows = () => workbench.application.evaluate(({ BrowserWindow }) => BrowserWindow.getAllWindows().length)
+  await expect.poll(countWindows).toBe(1)
+  await workbench.application.evaluate(({ Menu }) =>
+    Menu.getApplicationMenu()?.items.at(-1)?.submenu?.items[0]?.click(),
+  )
+  const about = main.getByRole('dialog', { name: '关于' })
+  expect(await about.innerText()).toMatch(/版本信息：2\.4\.6\n引擎版本：\d.+\n当前系统：\w+ \w+ .+/)
+  // Nothing waits for it.
+  expect(await ask(main, 'IsUseSysTitle')).toBe(false)
+  await about.getByRole('button', { name: '确定' }).click()
 })
 
 test('the cloud window closes once its page agrees', async () => {
@@ -239,6 +242,58 @@ test('a site has a window without a bridge; other addresses are refused', async 
   await expect(ask(main, 'open-new-win', { url: 'file:///etc/passwd', type: 'external' })).rejects.toThrow(
     'file:///etc',
   )
+})
+
+async function openSite(path: string) {
+  await ask(main, 'open-new-win', { url: outside() + path, type: 'external' })
+  const page = await workbench.window(path)
+  // It loads its page twice.
+  await page.waitForFunction(() => performance.getEntriesByType('navigation')[0]?.toJSON().type === 'reload')
+  return page
+}
+
+/** Opens a site that would rather not lose what has been typed. Gives what the workbench asks then. */
+async function openForm(path: string, leave: boolean) {
+  const form = await openSite(path)
+  await form.evaluate(() => addEventListener('beforeunload', (event) => event.preventDefault()))
+  await form.mouse.click(5, 5)
+  const questions: string[] = []
+  form.on('dialog', (dialog) => {
+    // The browser's own question is for the workbench to answer.
+    if (dialog.type() === 'beforeunload') return
+    questions.push(dialog.message())
+    void (leave ? dialog.accept() : dialog.dismiss())
+  })
+  return { form, questions }
+}
+
+test('a site that asks before it is left goes when the user agrees', async () => {
+  const kept = await openForm('/kept', false)
+  const left = await openForm('/left', true)
+  await tell(main, 'close-all-child-window')
+  await vi.waitFor(() => expect(left.form.isClosed()).toBe(true), until)
+  const question = expect.stringContaining('离开此网站？') as string
+  await vi.waitFor(() => expect([kept.questions, left.questions]).toEqual([[question], [question]]), until)
+
+  const { form } = kept
+  for (const answer of [1, 0]) {
+    expect(form.url()).toContain('/kept')
+    await workbench.application.evaluate(
+      ({ dialog }, answer) => void (dialog.showMessageBoxSync = () => answer),
+      answer,
+    )
+    await form.evaluate(() => void (location.href = '/next'))
+  }
+  await form.waitForURL(/next/)
+})
+
+test('a PDF file of a site is shown, also in a further window', async () => {
+  const first = await openSite('/1.pdf')
+  await first.evaluate(() => void open('/2.pdf'))
+  const second = await workbench.window('/2.pdf')
+  for (const page of [first, second])
+    await expect.poll(() => page.evaluate(() => document.contentType)).toBe('application/pdf')
+  await tell(main, 'close-all-child-window')
 })
 
 test('application pages stay on the application', async () => {
@@ -303,6 +358,7 @@ test('an ordinary computer is told apart from a cloud PC', async () => {
 test('closing the main window ends all', async () => {
   await ask(main, 'open-new-win', { url: '/win_window/library?child=3' })
   const child = await workbench.window('child=3')
+  await openForm('/unsaved', false)
   const ended = workbench.application.waitForEvent('close')
   await ask(main, 'window-close').catch(() => {})
   await ended

@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { existsSync } from 'node:fs'
 import { basename, join } from 'node:path'
-import { app, dialog, type DownloadItem, session, type WebContents } from 'electron'
+import { app, type DownloadItem, session, type WebContents } from 'electron'
+import { showBox } from '../system/boxes'
 import { ArrivingFile, freePath } from './arrivingFile'
 import { longestSilence } from './patience'
 import { isOnlyOne } from './places'
@@ -80,11 +81,7 @@ function receive(item: DownloadItem, path: string) {
 
 /** Screens tell only that a file was saved. */
 const tellOtherName = (path: string, place: string) =>
-  void dialog.showMessageBox({
-    message: `“${basename(path)}”已被占用，文件已保存为“${basename(place)}”`,
-    buttons: ['确定'],
-    noLink: true,
-  })
+  void showBox({ message: `“${basename(path)}”已被占用，文件已保存为“${basename(place)}”` })
 
 interface Wishes {
   /** Where to save, given the name that the download itself carries; nowhere ends it. */

@@ -20,13 +20,8 @@ export function registerChildWindows({ webContents: mainPage }: BrowserWindow) {
     if (request.yun) markCloudWindow(window)
   })
   hear('setFullScreen', (full) => latest?.setFullScreen(full))
-  hear('close-all-child-window', closeChildWindows)
+  hear('close-all-child-window', () => windows.forEach((window) => window.close()))
   hear('close-new-win', (url) => windows.get(url)?.close())
-}
-
-export function closeChildWindows() {
-  for (const window of windows.values()) window.close()
-  windows.clear()
 }
 
 function bringBack(window: BrowserWindow, { params }: Request, mainPage: WebContents) {

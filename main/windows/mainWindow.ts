@@ -1,7 +1,6 @@
 import { dirname, join } from 'node:path'
 import { app, type BrowserWindow, Menu, screen, Tray } from 'electron'
 import { answer, tell } from '../channels'
-import { closeChildWindows } from './childWindows'
 import { icon, pageWindow } from './pageWindow'
 
 /** The window that lasts the whole run. Its page's close button hides it to the tray; a real close ends the run. */
@@ -24,8 +23,8 @@ export function openMainWindow(address: string) {
   const page = window.webContents
   window.on('maximize', () => tell(page, 'w-max', true))
   window.on('unmaximize', () => tell(page, 'w-max', false))
-  window.on('close', closeChildWindows)
-  window.on('closed', () => app.quit())
+  // A page that would rather stay could stop a mere `quit`, and the program go on without the workbench.
+  window.on('closed', () => app.exit())
   // macOS: a click on the Dock.
   app.on('activate', () => show(window))
   answer('window-hide', () => hide(window))

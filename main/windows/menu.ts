@@ -1,5 +1,6 @@
 import { arch, release, type } from 'node:os'
-import { app, BrowserWindow, dialog, Menu } from 'electron'
+import { app, BrowserWindow, Menu } from 'electron'
+import { showBox } from '../system/boxes'
 
 /** Frameless windows show no menu, but its shortcuts work in all of them. */
 export const setMenu = () =>
@@ -37,7 +38,7 @@ export const setMenu = () =>
 const openTools = () => BrowserWindow.getFocusedWindow()?.webContents.openDevTools()
 
 const showAbout = () =>
-  dialog.showMessageBox({
+  showBox({
     type: 'info',
     title: '关于',
     message: '本软件基于 Electron 构建',
@@ -47,5 +48,4 @@ const showAbout = () =>
       `当前系统：${type()} ${arch()} ${release()}`,
     ].join('\n'),
     buttons: ['查看github', '确定'],
-    noLink: true,
   })

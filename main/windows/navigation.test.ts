@@ -5,6 +5,7 @@ import { goOnToSites, roamSites, stayInside } from './navigation'
 
 const opened = vi.hoisted((): string[] => [])
 vi.mock('electron', () => ({ shell: { openExternal: async (url: string) => opened.push(url) } }))
+vi.mock('./leaving')
 vi.spyOn(console, 'error').mockImplementation(() => {})
 beforeEach(() => void opened.splice(0))
 

@@ -1,4 +1,5 @@
 import { shell, type WebContents } from 'electron'
+import { askBeforeLeaving } from './leaving'
 import { isApplicationPage } from './pages'
 
 export const isWebAddress = (address: string) => /^https?:\/\//i.test(address)
@@ -22,13 +23,19 @@ export function stayInside(page: WebContents) {
 /** A payment begins on an application page and goes on at the provider's site. */
 export function goOnToSites(page: WebContents) {
   goOnlyTo((address) => isApplicationPage(address) || isWebAddress(address), page)
+  askBeforeLeaving(page)
   openLinksInBrowser(page)
 }
 
 /** A site of its own behaves as in a browser, further windows included. */
 export function roamSites(page: WebContents) {
   goOnlyTo(isWebAddress, page)
-  page.setWindowOpenHandler(({ url }) => ({ action: isWebAddress(url) ? 'allow' : 'deny' }))
+  askBeforeLeaving(page)
+  page.setWindowOpenHandler(({ url }) =>
+    isWebAddress(url)
+      ? { action: 'allow', overrideBrowserWindowOptions: { webPreferences: { plugins: true } } }
+      : { action: 'deny' },
+  )
   page.on('did-create-window', ({ webContents }) => roamSites(webContents))
 }
 

@@ -44,11 +44,11 @@ export function pageWindow(kind: keyof typeof kinds, address: string, { webview,
       sandbox: true,
       contextIsolation: true,
       backgroundThrottling: !awake,
+      // The viewer of PDF files is one.
+      plugins: true,
       ...(bridge && {
         preload: join(__dirname, 'preload.cjs'),
         webviewTag: webview,
-        // The viewer of PDF files is one.
-        plugins: true,
         experimentalFeatures: true,
         scrollBounce: onMac,
       }),

@@ -28,8 +28,23 @@ guard('ipcMain', IpcMain.prototype)
 
 export const ipcMain = new IpcMain()
 
+let boxes = 0
+const waiting: (() => void)[] = []
+
+/** As on macOS, where a message box that belongs to no window has all pages wait for it. */
+export function standStillFor(box: Promise<unknown>) {
+  boxes++
+  void box.then(() => {
+    if (!--boxes) waiting.splice(0).forEach((hear) => hear())
+  })
+}
+
 /** Hands a page's message to the main process. */
 export function deliver(message: Extract<FromPage, { channel: string }>, sender: object, link: PageLink) {
+  if (boxes) {
+    waiting.push(() => deliver(message, sender, link))
+    return
+  }
   const { channel, args } = message
   const event = {
     sender,

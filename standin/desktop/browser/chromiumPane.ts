@@ -37,6 +37,8 @@ export class ChromiumPane implements Pane {
   #title = ''
   /** Navigations that the main process asked for are not the page's wish. */
   #asked = false
+  /** The page is about to go elsewhere by itself. */
+  #goesOn = false
   /** The page refused to be closed. */
   #refused = false
   #placing: Promise<void> = Promise.resolve()
@@ -58,32 +60,43 @@ export class ChromiumPane implements Pane {
     })
     page.on('Page.frameNavigated', ({ frame }) => {
       if (frame.parentId) return
-      this.#address = frame.unreachableUrl ?? frame.url
+      this.#arrive(frame)
       this.viewer.pageEvent(frame.unreachableUrl ? 'fail' : 'start', this.#address, '')
     })
     page.on('Page.navigatedWithinDocument', ({ frameId, url }) => {
       if (frameId !== this.targetId) return
+      this.#goesOn = false
       this.#address = url
       this.viewer.pageEvent('move', url, this.#title)
     })
     page.on('Fetch.requestPaused', ({ requestId, request, frameId, redirectedRequestId }) => {
       const ownWish = frameId === this.targetId && !redirectedRequestId && !this.#asked
-      if (frameId === this.targetId) this.#asked = false
+      if (frameId === this.targetId) this.#asked = this.#goesOn = false
       if (!ownWish || this.viewer.mayGo(request.url)) void page.send('Fetch.continueRequest', { requestId })
       else void page.send('Fetch.failRequest', { requestId, errorReason: 'Aborted' })
     })
-    // Nobody is asked: a page that refuses to go simply stays.
+    page.on('Page.frameRequestedNavigation', ({ frameId, disposition }) => {
+      if (frameId === this.targetId && disposition === 'currentTab') this.#goesOn = true
+    })
     page.on('Page.javascriptDialogOpening', ({ type }) => {
       if (type !== 'beforeunload') return
-      void page.send('Page.handleJavaScriptDialog', { accept: false })
-      this.#refused = true
-      this.viewer.stays()
+      const accept = this.viewer.mustLeave(!this.#asked && !this.#goesOn)
+      this.#asked = this.#goesOn = false
+      void page.send('Page.handleJavaScriptDialog', { accept })
+      this.#refused = !accept
     })
     await page.send('Page.enable')
     const { frameTree } = await page.send('Page.getFrameTree')
-    this.#address = frameTree.frame.url
+    this.#arrive(frameTree.frame)
     await page.send('Page.setLifecycleEventsEnabled', { enabled: true })
     await page.send('Fetch.enable', { patterns: [{ resourceType: 'Document' }] })
+  }
+
+  #arrive({ url, unreachableUrl = url, mimeType }: { url: string; unreachableUrl?: string; mimeType: string }) {
+    this.#address = unreachableUrl
+    if (mimeType !== 'application/pdf' || this.viewer.showsPdf()) return
+    this.viewer.downloads(url)
+    void this.load('about:blank')
   }
 
   async load(url: string) {

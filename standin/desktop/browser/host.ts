@@ -20,10 +20,13 @@ export interface Viewer {
   pageEvent(name: PageEvent, address: string, title: string): void
   /** The page wants to go elsewhere by itself. */
   mayGo(address: string): boolean
+  /** Whether PDF files are shown. Else they are downloaded. */
+  showsPdf(): boolean
+  downloads(address: string): void
   /** The page wants a further window. The browser's own is closed again. */
   opened(address: string): void
-  /** The page refused to be closed or left. */
-  stays(): void
+  /** The page asks to stay, when its window closes or it is to make way for another one. Gives whether it goes all the same. */
+  mustLeave(closes: boolean): boolean
   /** Closed by hand, or by `close`. */
   gone(): void
   /** The page's process has ended by itself. */

@@ -3,8 +3,10 @@ import { readdir, stat } from 'node:fs/promises'
 import { homedir } from 'node:os'
 import { basename, dirname, extname, join, resolve } from 'node:path'
 import type { Drawings } from '../drawings'
+import { standStillFor } from '../ipcMain'
 import { guard } from '../missing'
 import { BrowserWindow } from '../windows/browserWindow'
+import type { WebContents } from '../windows/webContents'
 
 type Asked<Options> = [options: Options] | [window: BrowserWindow, options: Options]
 type Files = Drawings['files']
@@ -17,26 +19,38 @@ const askedWindow = <O>(asked: Asked<O>) =>
 
 const optionsOf = <O>(asked: Asked<O>) => asked.at(-1) as O
 
+async function drawBox(page: WebContents | undefined, asked: Electron.MessageBoxOptions) {
+  const { title = '', message, detail = '', buttons = [], checkboxLabel, cancelId = 0, ...options } = asked
+  const box = {
+    title,
+    message,
+    detail,
+    buttons: buttons.length ? buttons : ['确定'],
+    main: options.defaultId ?? 0,
+    checkbox: checkboxLabel,
+    checked: options.checkboxChecked ?? false,
+  }
+  const closed = { response: cancelId, checkboxChecked: box.checked }
+  if (!page || page.conversation.isConnected()) return (await page?.conversation.draw('box', box).result) ?? closed
+  // Nothing can be drawn over a site. Its browser asks there, and knows two answers.
+  const agrees = await page.executeJavaScript(`confirm(${JSON.stringify(`${message}\n${detail}`)})`).catch(() => false)
+  return agrees && buttons.length > 1 ? { ...closed, response: cancelId ? 0 : 1 } : closed
+}
+
 /** Dialogs of the system, drawn over the page of their window. */
 export const dialog = guard('dialog', {
-  async showMessageBox(...asked: Asked<Electron.MessageBoxOptions>): Promise<Electron.MessageBoxReturnValue> {
-    const { title = '', message, detail = '', buttons = [], checkboxLabel, ...options } = optionsOf(asked)
-    const box = {
-      title,
-      message,
-      detail,
-      buttons: buttons.length ? buttons : ['确定'],
-      main: options.defaultId ?? 0,
-      checkbox: checkboxLabel,
-      checked: options.checkboxChecked ?? false,
-    }
-    const closed = { response: options.cancelId ?? 0, checkboxChecked: box.checked }
-    return (await askedWindow(asked)?.webContents.conversation.draw('box', box).result) ?? closed
+  showMessageBox(...asked: Asked<Electron.MessageBoxOptions>): Promise<Electron.MessageBoxReturnValue> {
+    const answer = drawBox(askedWindow(asked)?.webContents, optionsOf(asked))
+    if (asked.length === 1) standStillFor(answer)
+    return answer
   },
+
+  /** No page can draw while this program waits for it: the box counts as closed. */
+  showMessageBoxSync: (...asked: Asked<Electron.MessageBoxSyncOptions>) => optionsOf(asked).cancelId ?? 0,
 
   showErrorBox(title: string, content: string) {
     console.error(`${title}\n${content}`)
-    void dialog.showMessageBox({ type: 'error', title, message: content })
+    void drawBox(askedWindow([{}])?.webContents, { title, message: content })
   },
 
   async showOpenDialog(...asked: Asked<Electron.OpenDialogOptions>) {

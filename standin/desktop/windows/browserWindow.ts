@@ -59,10 +59,11 @@ export class BrowserWindow extends EventEmitter {
           void window.loadURL(url)
           return window
         },
+        closes: () => this.#closes(),
         stays: () => this.#stays(),
         gone: () => this.#gone(),
       },
-      webPreferences?.preload,
+      webPreferences,
     )
     all.set(this.id, this)
     openWindows.add(this)
@@ -96,11 +97,16 @@ export class BrowserWindow extends EventEmitter {
 
   close() {
     if (this.#destroyed || this.#closing) return
+    this.#closes()
+    if (this.#closing) this.webContents.close({ waitForBeforeUnload: true })
+    else app.quitRefused()
+  }
+
+  #closes() {
+    if (this.#closing) return
     const event = new PreventableEvent()
     this.emit('close', event)
     this.#closing = !event.defaultPrevented
-    if (this.#closing) this.webContents.close({ waitForBeforeUnload: true })
-    else app.quitRefused()
   }
 
   /** Asks neither the main process nor the page. */
@@ -119,7 +125,7 @@ export class BrowserWindow extends EventEmitter {
   #gone() {
     if (this.#destroyed) return
     // Closed by hand: too late to prevent it.
-    if (!this.#closing) this.emit('close', new PreventableEvent())
+    this.#closes()
     this.#destroyed = true
     all.delete(this.id)
     if (this.isFocused()) focusedId = 0

@@ -20,6 +20,8 @@ export interface Owner {
   pressed(accelerator: string): void
   /** The page wants a further window, and may have it. */
   opens(url: string, options?: Electron.BrowserWindowConstructorOptions): object
+  /** Perhaps by hand. */
+  closes(): void
   /** The page refused to be closed. */
   stays(): void
   gone(): void
@@ -43,11 +45,13 @@ export class WebContents extends EventEmitter {
   #openHandler: OpenHandler = () => ({ action: 'allow' })
   #settle = (_failure?: Error) => {}
   readonly #owner: Owner
+  readonly #showsPdf: boolean
   readonly conversation: Conversation
 
-  constructor(owner: Owner, preload?: string) {
+  constructor(owner: Owner, { preload, plugins = false }: Electron.WebPreferences = {}) {
     super()
     this.#owner = owner
+    this.#showsPdf = plugins
     this.conversation = new Conversation(preload, {
       hear: (message, link) => this.#hear(message, link),
       left: () => void this.pane?.then((pane) => pane.left()),
@@ -151,6 +155,8 @@ export class WebContents extends EventEmitter {
   }
 
   readonly #viewer: Viewer = {
+    showsPdf: () => this.#showsPdf,
+    downloads: (address) => this.downloadURL(address),
     placed: (targetId) => (this.targetId = targetId),
     pageEvent: (name, address, title) => {
       if (pageServer.isOwn(address)) return
@@ -177,7 +183,14 @@ export class WebContents extends EventEmitter {
       if (answer.action === 'allow')
         this.emit('did-create-window', this.#owner.opens(url, answer.overrideBrowserWindowOptions), details)
     },
-    stays: () => this.#owner.stays(),
+    mustLeave: (closes) => {
+      if (closes) this.#owner.closes()
+      const event = new PreventableEvent()
+      this.emit('will-prevent-unload', event)
+      // Nobody else is asked: it simply stays.
+      if (!event.defaultPrevented) this.#owner.stays()
+      return event.defaultPrevented
+    },
     gone: () => this.#owner.gone(),
     crashed: () => {
       if (this.#isLoading) this.#stopLoading()
