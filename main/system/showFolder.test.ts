@@ -1,7 +1,7 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { shell } from 'electron'
+import { dialog, shell } from 'electron'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { showFolder } from './showFolder'
 
@@ -23,4 +23,10 @@ test.each(['darwin', 'linux', 'win32'] as const)('a folder is shown and no progr
   const onMac = platform === 'darwin'
   expect(opened.mock.calls).toEqual(onMac ? [] : [[join(folder, 'Client.app')]])
   expect(shown.mock.calls).toEqual(onMac ? [[join(folder, 'Client.app/Contents')]] : [])
+})
+
+test('a folder that has gone is told', async () => {
+  const box = vi.spyOn(dialog, 'showMessageBox')
+  await showFolder('/no/such/folder')
+  expect(box.mock.calls).toMatchObject([[{ message: '找不到文件夹“/no/such/folder”' }]])
 })
