@@ -14,6 +14,11 @@ const settings = vi.hoisted(() => ({ companion: { address: 'http://127.0.0.1/', 
 vi.mock('../channels', () => ({ answer: (channel: string, ask: Ask) => channels.set(channel, ask), tell: () => {} }))
 vi.mock('../settings', () => ({ settings }))
 
+const open = vi.hoisted(() => new Set<string>())
+vi.mock('node:fs/promises', async (actual) =>
+  (await import('../downloads/openFiles.testing')).refusingOpenFiles(await actual(), open),
+)
+
 const version = '1.1'
 let folder: string
 const ask = (channel: string, payload: object = { version }) => channels.get(channel)!(payload, {})
@@ -134,14 +139,24 @@ it.each([
   ['a.tar.gz', undefined, 'a.tar.gz'],
   ['b.pdf', undefined, undefined],
   ['b.pdf', 2, 'b (1).pdf'],
+  [`${'图'.repeat(100)}.zip`, 2, `${'图'.repeat(83)}.zip`],
 ])('finds %s of %s bytes as %s, whatever else came with that name', async (name, size, found) => {
   const attachments = join(folder, 'client/VT/Download')
   await writeFile(join(attachments, 'a.tar.gz'), '12345')
   await writeFile(join(attachments, 'a.tar (2).gz'), '1234')
-  await writeFile(join(attachments, 'b (1).pdf'), '12')
+  for (const name of ['b (1).pdf', `${'图'.repeat(83)}.zip`]) await writeFile(join(attachments, name), '12')
   const shown = vi.spyOn(shell, 'showItemInFolder').mockReset()
   expect(ask('open-attachment', { version, name, size })).toBe(Boolean(found))
   expect(shown.mock.calls).toEqual(found ? [[join(attachments, found)]] : [])
+})
+
+it('notes an install folder as soon as an antivirus program lets go of the list', async () => {
+  const client = join(folder, 'client')
+  open.add(join(folder, 'user/companion.json'))
+  setTimeout(() => open.clear(), 250)
+  expect(await choose(join(folder, 'next'))).toBeUndefined()
+  expect(ask('companion-versions')).toMatchObject([{ path: join(folder, 'next') }])
+  await choose(client)
 })
 
 it.runIf(existsSync('/dev/full'))('keeps the install folders as they were when the disk is full', async () => {

@@ -5,7 +5,7 @@ import { join } from 'node:path'
 import { BrowserWindow, dialog, shell } from 'electron'
 import { attachmentPlace, type CompanionVersion } from '#contract/companion'
 import { answer, tell } from '../channels'
-import { isPlainName } from '../downloads/fileNames'
+import { fittingPath, isPlainName } from '../downloads/fileNames'
 import { nameSavingPlaces } from '../downloads/places'
 import { findSaved } from '../downloads/savedFile'
 import { settings } from '../settings'
@@ -35,13 +35,13 @@ export function registerCompanion() {
     const { filePaths } = await dialog.showOpenDialog(window, { properties: ['openDirectory', 'createDirectory'] })
     const [folder] = filePaths
     const reason = folder && refusal(folder, version)
-    if (folder && !reason) setFolder(version, folder)
+    if (folder && !reason) await setFolder(version, folder)
     return reason
   })
   answer('open-companion-folder', ({ version }) => showFolder(found(version).path))
-  answer('use-cloud-companion', ({ version }) => {
+  answer('use-cloud-companion', async ({ version }) => {
     const { marker, drive } = settings.cloudPc
-    if (existsSync(marker) && existsSync(drive)) setFolder(version, join(drive, cloudFolder))
+    if (existsSync(marker) && existsSync(drive)) await setFolder(version, join(drive, cloudFolder))
   })
   answer('unpack-companion', async ({ version }) => {
     const { path, filename } = found(version)
@@ -82,8 +82,8 @@ function found(version: string) {
   return one
 }
 
-function setFolder(version: string, folder: string) {
-  keepFolder(version, folder)
+async function setFolder(version: string, folder: string) {
+  await keepFolder(version, folder)
   tellPages()
 }
 
@@ -108,5 +108,5 @@ async function start(client: CompanionVersion | undefined, openId: string) {
 function attachment({ version, name: address, size }: { version: string; name: string; size?: unknown }) {
   const name = address.split(/[/\\]/).findLast((piece) => piece) ?? ''
   const path = find(version)?.path
-  return path && isPlainName(name) ? findSaved(join(path, attachmentPlace, name), size)?.path : undefined
+  return path && isPlainName(name) ? findSaved(fittingPath(join(path, attachmentPlace, name)), size)?.path : undefined
 }

@@ -282,6 +282,16 @@ describe('one download', () => {
     expect([await files(), server.remote.ranges]).toEqual([['a.zip'], []])
   })
 
+  it('cuts a name that no disk takes, and knows the file again', async () => {
+    const name = `${'图'.repeat(100)}.zip`
+    manager.addDownload(request(name))
+    await becomes(name, 'success')
+    expect(await saved(`${'图'.repeat(83)}.zip`)).toEqual(content)
+    manager = newManager()
+    manager.addCache([request(name, { fileSize: content.length })])
+    await becomes(name, 'success')
+  })
+
   it.each(['../a.zip', '..%2Fa.zip', '..', 'a\\b.zip', '100%.zip'])('refuses the name %s', (name) => {
     expect(() => manager.addDownload(request(name))).toThrow(/文件名无效|URI malformed/)
     manager.updateDownload()

@@ -1,7 +1,7 @@
 import { basename, dirname, extname, join } from 'node:path'
 import type { DownloadRequest } from '#contract/channels'
 import type { DownloadTask } from '#contract/downloads'
-import { plainName } from './fileNames'
+import { fittingPath, plainName } from './fileNames'
 
 export const MiB = 1024 * 1024
 export const usualChunk = 5 * MiB
@@ -21,8 +21,8 @@ export function newTask(request: DownloadRequest): DownloadTask {
     fileName,
     fileExt,
     finalName,
-    finalPath: join(targetPath, finalName),
-    tempDir: join(dirname(targetPath), 'chunks', `.${fileName}_temp_chunks`),
+    finalPath: fittingPath(join(targetPath, finalName)),
+    tempDir: fittingPath(join(dirname(targetPath), 'chunks', `.${fileName}_temp_chunks`), '_temp_chunks'),
     isPaused: false,
     pendingChunks: [],
     status: 'start',

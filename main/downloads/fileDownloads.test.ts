@@ -220,6 +220,30 @@ it.each([
   for (const name of names) await rm(join(folder, name))
 })
 
+it('copies a new file that another program keeps open, and clears up once it is closed', async () => {
+  const place = join(folder, 'held')
+  await mkdir(place)
+  chosen(join(place, '合同.pdf'))
+  open.add(join(place, '合同.pdf.lanxu-part'))
+  patience.longestHold = 300
+  expect(await ask('download-file', { url: `${base}/held`, filename: 'x' })).toMatchObject({ success: true })
+  expect(await readFile(join(place, '合同.pdf'), 'utf8')).toMatch('/held')
+  open.clear()
+  await vi.waitFor(async () => expect(await readdir(place)).toEqual(['合同.pdf']))
+})
+
+it('cuts names that no disk takes, and keeps their endings', async () => {
+  const place = join(folder, 'long names')
+  await mkdir(place)
+  const letters = (count: number) => '图'.repeat(count)
+  // What the user agrees to replace may be as long as can be.
+  for (const name of [letters(200), letters(200), letters(83)]) {
+    chosen(join(place, `${name}.pdf`))
+    expect(await ask('download-file', { url: `${base}/a`, filename: 'x' })).toMatchObject({ success: true })
+  }
+  expect((await readdir(place)).sort()).toEqual([`${letters(82)} (1).pdf`, `${letters(83)}.pdf`])
+})
+
 it('fetches an installer into the folder of downloads', async () => {
   ask('start-download', { downloadUrL: `${base}/筑映_2.4.7.exe` })
   await vi.waitFor(() => expect(told.at(-1)).toEqual(['download-done', { filePath: join(folder, '筑映_2.4.7.exe') }]))
