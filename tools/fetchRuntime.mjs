@@ -83,9 +83,14 @@ async function receiveWhole(url, file) {
   }
 }
 
+/** An Intel Node.js runs on an Apple chip: the package unpacks what is made for the chip, and would fetch that itself. */
+const isTranslated = () =>
+  process.platform === 'darwin' &&
+  spawnSync('sysctl', ['-in', 'sysctl.proc_translated'], { encoding: 'utf8' }).stdout?.trim() === '1'
+
 async function fetchRuntime() {
   const { downloadArtifact } = await import(pathToFileURL(ofElectron.resolve('@electron/get')).href)
-  const arch = env.npm_config_arch || process.arch
+  const arch = env.npm_config_arch || (isTranslated() ? 'arm64' : process.arch)
   let wasContinued = false
   const intoCache = () =>
     downloadArtifact({

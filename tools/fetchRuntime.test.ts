@@ -20,7 +20,7 @@ const checksum = createHash('sha256').update(archive).digest('hex')
 type Manner = (response: ServerResponse, rest: Buffer) => unknown
 const whole: Manner = (response, rest) => response.end(rest)
 
-const mirror = { manner: whole, starts: [] as number[], isBusy: false, viaProxy: 0, address: '' }
+const mirror = { manner: whole, starts: [] as number[], files: [] as string[], isBusy: false, viaProxy: 0, address: '' }
 const used = new WeakSet<Socket>()
 const server = createServer(({ url = '', headers, socket }, response) => {
   // Mirrors close a connection after an answer, and the next question may be on its way already.
@@ -31,11 +31,13 @@ const server = createServer(({ url = '', headers, socket }, response) => {
   used.add(socket)
   const [, file] = /\/([^/]+)$/.exec(url) ?? []
   if (file === 'SHASUMS256.txt') {
-    response.end(['linux', 'darwin', 'win32'].map((system) => `${checksum} *${nameFor(system)}`).join('\n'))
+    const names = [...['linux', 'darwin', 'win32'].map((system) => nameFor(system)), nameFor('darwin', 'arm64')]
+    response.end(names.map((name) => `${checksum} *${name}`).join('\n'))
     return
   }
   const start = Number(/\d+/.exec(headers.range ?? '')?.[0] ?? 0)
   mirror.starts.push(start)
+  mirror.files.push(file ?? '')
   const refusal = mirror.isBusy ? 503 : start >= archive.length ? 416 : undefined
   if (refusal) {
     response.writeHead(refusal).end()
@@ -53,7 +55,7 @@ server.on('connect', ({ url = '' }, socket) => {
 })
 
 const { version } = JSON.parse(await readFile('node_modules/electron/package.json', 'utf8')) as { version: string }
-const nameFor = (system: string) => `electron-v${version}-${system}-${process.arch}.zip`
+const nameFor = (system: string, arch: string = process.arch) => `electron-v${version}-${system}-${arch}.zip`
 let folder: string
 
 beforeAll(async () => {
@@ -69,7 +71,7 @@ beforeEach(async () => {
     await symlink(resolve('node_modules', name), join(folder, 'node_modules', name), 'junction')
   for (const name of ['package.json', 'install.js', 'checksums.json'])
     await cp(`node_modules/electron/${name}`, join(folder, 'node_modules/electron', name))
-  Object.assign(mirror, { manner: whole, starts: [], isBusy: false, viaProxy: 0 })
+  Object.assign(mirror, { manner: whole, starts: [], files: [], isBusy: false, viaProxy: 0 })
   return () => rm(folder, { recursive: true })
 })
 
@@ -137,6 +139,26 @@ test('begins anew at once when more has arrived than there is to have', async ()
   expect(mirror.starts.slice(0, 2)).toEqual([archive.length + 1, 0])
   expect(await fetched()).toBe(true)
 })
+
+/** An Intel Node.js on an Apple chip, with what tells so. */
+async function onAppleChip() {
+  const programs = join(folder, 'programs')
+  await mkdir(programs)
+  await writeFile(join(programs, 'sysctl'), '#!/bin/sh\necho 1\n', { mode: 0o755 })
+  const seems = "Object.defineProperties(process, { platform: { value: 'darwin' }, arch: { value: 'x64' } })"
+  // What unpacks the archive is still this system's own.
+  await writeFile(join(folder, 'mac.cjs'), `require('@electron-internal/extract-zip'); ${seems}`)
+  return { PATH: `${programs}:${process.env.PATH}`, NODE_OPTIONS: `--require=${join(folder, 'mac.cjs')}` }
+}
+
+test.skipIf(process.platform === 'win32')(
+  'fetches the runtime once where an Intel Node.js runs on an Apple chip',
+  async () => {
+    expect(await fetchRuntime(await onAppleChip())).toEqual({ code: 0, said: '' })
+    expect(mirror.files).toEqual([`electron-v${version}-darwin-arm64.zip`])
+    expect(await fetched()).toBe(true)
+  },
+)
 
 test('goes through the proxy that npm uses', async () => {
   expect(await fetchRuntime({ npm_config_proxy: mirror.address })).toMatchObject({ code: 0 })
