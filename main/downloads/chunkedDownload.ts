@@ -36,6 +36,8 @@ export class ChunkedDownload {
   /** What the pages see of it. */
   readonly task
   #abort = new AbortController()
+  /** What the server has, as the latest run found it. */
+  #version: FileVersion = { size: 0 }
 
   constructor(request: DownloadRequest) {
     this.task = newTask(request)
@@ -66,9 +68,9 @@ export class ChunkedDownload {
       return await this.#fetch(run)
     } catch (error) {
       if (run.signal.aborted) return 'paused'
-      const { message } = error as Error
+      const { message, code } = error as NodeJS.ErrnoException
       console.error(`下载失败：${message}`)
-      this.task.lacksRoom = /磁盘空间不足|ENOSPC/.test(message)
+      this.task.lacksRoom = code === 'ENOSPC'
       return error instanceof MergeFailure && mergesLeft > 1 ? this.#run(run, mergesLeft - 1) : 'failed'
     }
   }
@@ -77,16 +79,16 @@ export class ChunkedDownload {
     const { url, chunkSize, tempDir, targetPath, finalPath } = this.task
     await mkdir(tempDir, { recursive: true })
     await mkdir(targetPath, { recursive: true })
-    const version = await this.getFileTotalSize(run.signal)
-    await keepChunksOf({ url, chunkSize, ...version }, tempDir)
-    this.task.chunkLength = Math.ceil(version.size / this.#chunkSize(version))
-    const size = `${(version.size / MiB).toFixed(2)}MB`
-    console.log(run.goesOn ? `恢复下载，总大小：${size}` : `文件总大小：${size}，共 ${this.task.chunkLength} 个切片`)
+    const size = await this.getFileTotalSize(run.signal)
+    await keepChunksOf({ url, chunkSize, ...this.#version }, tempDir)
+    this.task.chunkLength = Math.ceil(size / this.#chunkSize)
+    const told = `${(size / MiB).toFixed(2)}MB`
+    console.log(run.goesOn ? `恢复下载，总大小：${told}` : `文件总大小：${told}，共 ${this.task.chunkLength} 个切片`)
     const joining = await startJoining(finalPath).catch(because('文件合并失败', MergeFailure))
     try {
       // Only now has gone what a killed run left of the whole. The parts stay until that is there.
-      await ensureRoom(targetPath, 2 * version.size - (await sizeOfChunks(tempDir)))
-      await this.downloadChunksConcurrently(version, run, joining.add)
+      await ensureRoom(targetPath, 2 * size - (await sizeOfChunks(tempDir)))
+      await this.downloadChunksConcurrently(run, joining.add)
       if (run.signal.aborted) return 'paused'
       this.task.finalPath = await joining.finish(run.signal).catch(because('文件合并失败', MergeFailure))
     } finally {
@@ -97,7 +99,10 @@ export class ChunkedDownload {
     return 'saved'
   }
 
-  /** A file of this name is taken for this one, unless it is neither as large as its record tells nor as the server did. */
+  /**
+   * A file of this name is taken for this one, unless it is neither as large as its record tells nor as the server did. The
+   * task then tells its place and size.
+   */
   isFileExists() {
     const { finalPath, fileSize, totalSize } = this.task
     const saved = findSaved(finalPath, fileSize) ?? (totalSize ? findSaved(finalPath, totalSize) : undefined)
@@ -106,29 +111,31 @@ export class ChunkedDownload {
   }
 
   async getFileTotalSize(signal: AbortSignal) {
-    const version = await findVersion(this.task.url, signal).catch(because('获取文件大小失败'))
-    if (!version.size) throw new Error('文件大小为0，无法下载')
-    this.task.totalSize = version.size
-    return version
+    this.#version = await findVersion(this.task.url, signal).catch(because('获取文件大小失败'))
+    const { size } = this.#version
+    if (!size) throw new Error('文件大小为0，无法下载')
+    this.task.totalSize = size
+    return size
   }
 
   /** Without a name for its version, the file can only come in one piece. */
-  #chunkSize({ size, etag }: FileVersion) {
+  get #chunkSize() {
+    const { size, etag } = this.#version
     return etag ? this.task.chunkSize : size
   }
 
   /** The ranges that are fetched together. A list of all would hold up the application where there are very many. */
-  calculateChunks(first: number, version: FileVersion) {
+  calculateChunks(first: number) {
     const { concurrent, chunkLength } = this.task
-    const chunkSize = this.#chunkSize(version)
+    const chunkSize = this.#chunkSize
     return Array.from({ length: Math.min(concurrent, chunkLength - first) }, (_, offset): Chunk => {
       const index = first + offset
       const start = index * chunkSize
-      return { index, start, end: Math.min(start + chunkSize, version.size) - 1 }
+      return { index, start, end: Math.min(start + chunkSize, this.#version.size) - 1 }
     })
   }
 
-  async downloadChunksConcurrently(version: FileVersion, { signal, onProgress }: Run, onChunk: (file: string) => void) {
+  async downloadChunksConcurrently({ signal, onProgress }: Run, onChunk: (file: string) => void) {
     const { task } = this
     const present: number[] = []
     task.totalLoaded = 0
@@ -142,9 +149,9 @@ export class ChunkedDownload {
       onProgress()
     }
     for (let first = 0; first < task.chunkLength && !signal.aborted; first += task.concurrent) {
-      const group = this.calculateChunks(first, version)
+      const group = this.calculateChunks(first)
       // All of them end before a failure is told: the next run must find nobody writing.
-      const ends = await Promise.allSettled(group.map((chunk) => this.downloadChunk(chunk, version, report, signal)))
+      const ends = await Promise.allSettled(group.map((chunk) => this.downloadChunk(chunk, report, signal)))
       const failed = ends.find((end) => end.status === 'rejected')
       if (failed) throw failed.reason
       if (!signal.aborted) group.forEach(({ index }) => onChunk(chunkFile(task.tempDir, index)))
@@ -153,7 +160,6 @@ export class ChunkedDownload {
 
   async downloadChunk(
     { index, ...range }: Chunk,
-    version: FileVersion,
     report: (index: number, bytes: number, isNew?: boolean) => void,
     signal: AbortSignal,
   ) {
@@ -169,16 +175,16 @@ export class ChunkedDownload {
     }
     task.pendingChunks.push(index)
     try {
-      await fetchRange(task.url, range, version, file, onBytes, signal).catch(because(`切片 ${index} 下载失败`))
+      await fetchRange(task.url, range, this.#version, file, onBytes, signal).catch(because(`切片 ${index} 下载失败`))
     } finally {
       task.pendingChunks = task.pendingChunks.filter((pending) => pending !== index)
     }
   }
 }
 
-/** Says in what a failure ended. */
+/** Says in what a failure ended. Its code stays. */
 function because(what: string, Kind: new (text: string, options: ErrorOptions) => Error = Error) {
-  return (reason: Error): never => {
-    throw new Kind(`${what}：${reason.message}`, { cause: reason })
+  return (reason: NodeJS.ErrnoException): never => {
+    throw Object.assign(new Kind(`${what}：${reason.message}`, { cause: reason }), { code: reason.code })
   }
 }

@@ -220,6 +220,7 @@ describe('one download', () => {
     await symlink('/dev/full', join(folder, 'chunks', '.a.zip_temp_chunks', 'chunk_5.lanxu-part'))
     manager.resumeDownload('a.zip')
     await becomes('a.zip', 'error')
+    expect((told.at(-1)![1] as Map<string, DownloadTask>).get('a.zip')?.lacksRoom).toBe(true)
     manager.resumeDownload('a.zip')
     await becomes('a.zip', 'success')
     expect(await saved()).toEqual(content)

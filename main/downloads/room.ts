@@ -4,5 +4,5 @@ import { statfs } from 'node:fs/promises'
 export async function ensureRoom(folder: string, bytes: number) {
   const { blocks, bavail, bsize } = await statfs(folder)
   // Some network drives don't tell.
-  if (blocks && bytes > bavail * bsize) throw new Error('磁盘空间不足')
+  if (blocks && bytes > bavail * bsize) throw Object.assign(new Error('磁盘空间不足'), { code: 'ENOSPC' })
 }
