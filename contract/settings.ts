@@ -63,7 +63,11 @@ export interface Streaming {
   testUser: { id: string; token: string }
 }
 
-/** Absolute addresses without a trailing slash; the endpoint record derives its further keys from them. */
+/**
+ * Absolute addresses without a trailing slash; the endpoint record derives its further keys from them. The services behind
+ * them have to know an order or a payment that comes twice: the browser by itself repeats a call when a connection that has
+ * served before breaks off ahead of the answer, and no page can prevent or notice that.
+ */
 export interface ServiceAddresses {
   /** Messaging service of the platform: users, groups, chat files. */
   IM: string
