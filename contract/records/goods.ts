@@ -123,8 +123,7 @@ export interface GoodsSku extends GoodsCard {
 }
 
 export interface GoodsSkuReply {
-  /** Its price may come as text. */
-  data: Omit<GoodsSku, 'price'> & { price: number | string }
+  data: GoodsSku
   goodsSkuId: string
   categoryName: string[]
   goodsBrands: GoodsBrand[]

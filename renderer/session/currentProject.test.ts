@@ -11,7 +11,7 @@ import { storage } from '@/core/storage'
 import { recordingServices } from '@/core/testing/recordingServices'
 import { projectDetail } from '@/services/projectApi'
 import { addToCurrentProject, projectLabel, useCurrentProject } from './currentProject'
-import { toSceneItem } from './draggedGoods'
+import { toLibraryItem } from './draggedGoods'
 
 vi.mock('@/core/prompts')
 
@@ -76,7 +76,7 @@ test.each([
 ])('goods are added to %s', async (_, project, goods, told, path) => {
   storage.setText('lxuUid', 12)
   useCurrentProject().setDproInfo(project as never)
-  const added = await addToCurrentProject(toSceneItem(goods, 99))
+  const added = await addToCurrentProject(toLibraryItem(goods, 99))
   expect([added, vi.mocked(toast).mock.lastCall?.[1]]).toEqual([told === '素材加入项目成功', told])
   const sent = {
     codProjectId: project?.id,
@@ -86,6 +86,13 @@ test.each([
     dmUrl: 'sofa.png',
   }
   expect(services.calls.map((call) => [call.path, JSON.parse(call.body)])).toEqual(path ? [[path, sent]] : [])
+})
+
+test.each([
+  [0, '¥0|沙发'],
+  [undefined, '沙发'],
+])('goods with the price %s are called %s: only those that cost nothing are free', (price, name) => {
+  expect(toLibraryItem(sofa, price).dmName).toBe(name)
 })
 
 test('the current project stays chosen when the services name none', async () => {
@@ -141,7 +148,7 @@ test.each([
 test('another window has chosen: goods are added once it is known what, and nowhere when it is not', async () => {
   storage.setText('lxuUid', 12)
   const current = useCurrentProject()
-  const add = () => addToCurrentProject(toSceneItem(sofa, 99))
+  const add = () => addToCurrentProject(toLibraryItem(sofa, 99))
   const added = () =>
     services.calls.filter(({ path }) => path === adding).map(({ body }) => JSON.parse(body).codProjectId)
   const elsewhere = new BroadcastChannel('current-project')

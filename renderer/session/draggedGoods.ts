@@ -15,24 +15,28 @@ export function modelOf(dmInfo: string | undefined): Partial<ModelInfo> {
   }
 }
 
-/**
- * What a project takes of goods. With a price they are goods of a library, whose brand the project keeps, too; what
- * belongs to the user already, or is no public goods, costs 0.
- */
-export function toSceneItem(goods: ListedGoods, price?: number): SceneItem {
+/** What a project takes of goods. */
+export function toSceneItem(goods: ListedGoods): SceneItem {
   const model = modelOf(goods.dmInfo)
-  const item: SceneItem = {
+  return {
     dmClass: model.class ?? goods.dmClass,
     dmId: model.id ?? goods.dmId,
     dmName: goods.goodsName,
-    dmUrl: goods.thumbnail,
+    dmUrl: goods.thumbnail ?? '',
     status: goods.status,
     goodsSkuId: goods.id,
     mqClassificationId: goods.mqClassificationId,
   }
-  if (price === undefined) return item
-  const { goodsId, brandId, brandName, brandUrl } = goods
-  return { ...item, dmName: `¥${price}|${goods.goodsName}`, goodsId, brandId, brandName, brandUrl }
+}
+
+/**
+ * The same of goods of a library, whose brand the project keeps, too. What belongs to the user already, or is no public
+ * goods, costs 0: nobody pays for it later. So a price that isn't known is left out.
+ */
+export function toLibraryItem(goods: ListedGoods, price?: number): SceneItem {
+  const { goodsName, goodsId, brandId, brandName, brandUrl } = goods
+  const dmName = price === undefined ? goodsName : `¥${price}|${goodsName}`
+  return { ...toSceneItem(goods), dmName, goodsId, brandId, brandName, brandUrl }
 }
 
 /** What the picture under way stands for: the card where the drag began tells it, the side bar takes it. */

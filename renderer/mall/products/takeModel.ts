@@ -2,7 +2,7 @@ import type { ProductSku } from '#contract/records/product'
 import { orTell } from '@/core/forms/act'
 import { payload } from '@/core/request'
 import { addToCurrentProject } from '@/session/currentProject'
-import { toSceneItem } from '@/session/draggedGoods'
+import { toLibraryItem } from '@/session/draggedGoods'
 import { readGoods } from '../material/useMaterial'
 
 /** Puts the model of a product's version into the current project. */
@@ -10,14 +10,6 @@ export async function takeModel({ skuId, goodsId }: NonNullable<ProductSku['good
   const found = await orTell(payload(readGoods({ skuId, goodsId })))
   if (!found) return
   const goods = found.data
-  const { brandId, brandName, brandUrl, goodsGalleryList } = goods
-  const item = {
-    ...toSceneItem(goods),
-    goodsId,
-    brandId,
-    brandName,
-    brandUrl,
-    dmUrl: goodsGalleryList[0] ?? goods.thumbnail,
-  }
+  const item = toLibraryItem({ ...goods, goodsId, thumbnail: goods.goodsGalleryList?.[0] ?? goods.thumbnail })
   await addToCurrentProject(item, { noProject: '请先选择项目', refusal: 'warning' })
 }
