@@ -64,8 +64,8 @@ export interface ImUser {
   lxuUid: number
   /** The user's id at the messaging provider: the target of a private conversation. */
   rongCloudUid: string
-  nickname: string
-  portraitUri: string
+  nickname?: string
+  portraitUri?: string
 }
 
 export interface ImSession {
@@ -96,7 +96,7 @@ export interface UserProfile {
 
 /** What users may know of each other. */
 export interface KnownUser extends Pick<UserProfile, 'uid' | 'avatar' | 'nickname' | 'roleName' | 'phone'> {
-  realName: string
+  realName?: string
 }
 
 /** Who receives a scene service: a partner of a shop, or a player. */

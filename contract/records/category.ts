@@ -4,7 +4,7 @@
 export interface GoodsCategoryNode {
   id: string
   name: string
-  children: GoodsCategoryNode[]
+  children?: GoodsCategoryNode[]
   /** Recommended prices joined by commas, or a single one; top categories have them. */
   price?: number | string
 }

@@ -98,7 +98,7 @@ export interface ProjectCard {
   id: number
   name: string
   code: string
-  coverImageUrl: string
+  coverImageUrl?: string
   version: string
 }
 
@@ -144,5 +144,5 @@ export interface ConsultedOrder {
   userAddress: string
   realName: string
   userPhone: string
-  orderInfoList: { brandLogUrl: string; brandName: string; image: string; storeName: string; sku: string }[]
+  orderInfoList?: { brandLogUrl: string; brandName: string; image: string; storeName: string; sku: string }[]
 }

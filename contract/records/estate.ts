@@ -13,11 +13,11 @@ export interface HouseType {
   id: number
   name: string
   /** In square metres, as somebody has typed it. `areaOf` reads it. */
-  area: number | string
-  housePlanUrl: string
-  direction: string
+  area?: number | string
+  housePlanUrl?: string
+  direction?: string
   /** The buildings that have it, in one text; so spelled. */
-  buliding: string
+  buliding?: string
   sort?: number | ''
 }
 

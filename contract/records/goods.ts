@@ -27,8 +27,8 @@ export interface ModelInfo {
 
 interface AnyGoods {
   goodsName: string
-  thumbnail: string
-  price: number
+  thumbnail?: string
+  price?: number
   length?: number
   width?: number
   height?: number
@@ -62,7 +62,7 @@ export interface CollectedGoods extends Omit<AnyGoods, 'thumbnail'> {
   skuId: string
   goodsId: string
   spuId?: string
-  image: string
+  image?: string
   brandUrl?: string
   marketEnable: SaleState
   /** 4: taken down. */
@@ -111,8 +111,8 @@ export interface GoodsSku extends GoodsCard {
   /** Ids of products of the mall that belong to it, joined by commas. */
   saleId?: string
   /** The entry "images" holds its pictures. */
-  specList: { specName: string; specImage?: { url: string }[] }[]
-  goodsGalleryList: string[]
+  specList?: { specName: string; specImage?: { url: string }[] }[]
+  goodsGalleryList?: string[]
   goodsVideo?: string
   /** The largest picture. */
   big: string
@@ -209,7 +209,7 @@ export interface SceneItem {
   dmClass?: ModelInfo['class']
   /** Goods that have a price carry it in front: "¥99|云朵沙发". */
   dmName: string
-  dmUrl: string
+  dmUrl?: string
   /** 4: no longer offered. */
   status?: number
   goodsSkuId?: string

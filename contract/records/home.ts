@@ -17,7 +17,7 @@ export interface Channel {
 
 /** Channels that can be added. */
 export interface ChannelGroup extends Channel {
-  subTagList: { id: number; name: string }[]
+  subTagList?: { id: number; name: string }[]
 }
 
 /** Somebody whom the user follows. */
@@ -29,7 +29,7 @@ export interface FollowedUser {
 
 /** Articles of a category. */
 export interface ArticleGroup {
-  artcileList: Article[]
+  artcileList?: Article[]
 }
 
 /** What a service provider offers, as lists and cards show it. */

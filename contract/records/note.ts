@@ -85,8 +85,8 @@ export interface CommunityUser {
   avatar: string
   /** How they describe themselves. */
   mark?: string
-  fansNum: number
-  starNum: number
+  fansNum?: number
+  starNum?: number
   /** The signed-in user follows them. */
   follow: boolean
   /** Picture of their business card. */

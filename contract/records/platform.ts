@@ -12,7 +12,7 @@ export interface Region {
 /** A notice of the platform: 0 and 1 tell of a demand, 2 of a quote. */
 export interface NoticeMessage {
   id: number
-  title: string
+  title?: string
   content: string
   type: number
   /** Two ids joined by a comma: parent and child demand, or product and its quote lines. */

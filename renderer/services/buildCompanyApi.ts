@@ -54,8 +54,8 @@ export const nodeRelease = front.put<unknown, [id: Id]>('/api/front/node/release
 export const cancelRelease = front.put<unknown, [id: Id]>('/api/front/node/cancelRelease?id={id}')
 export const nodeDelete = front.get('/api/front/node/delete', { changes: true })
 
-/** Brands that a note can mention. */
-export const newRelevaceSupplier = front.get<Rows<Brand>>('/api/front/seller/newRelevaceSupplier')
+/** Brands that a note can mention, from suppliers that may not have named theirs yet. */
+export const newRelevaceSupplier = front.get<Rows<Partial<Brand>>>('/api/front/seller/newRelevaceSupplier')
 export const getSupplierBrandByOrgId = front.get<Rows<Brand>>('/api/front/seller/getSupplierBrandByOrgId')
 export const modeRoomFindRoomList = rooms.find('/codesign/project/modeRoomProject/findRoomList')
 

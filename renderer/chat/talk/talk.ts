@@ -3,7 +3,7 @@ import type { ChatMessage, ConversationId } from '#contract/records/chat'
 /** A conversation with what it is called: a group, or somebody to talk with. */
 export interface Talk extends ConversationId {
   name: string
-  portraitUri: string
+  portraitUri?: string
   /** The partner of a private conversation. */
   lxuUid?: number
   /** The design project that a group talks about, where the group tells it. */

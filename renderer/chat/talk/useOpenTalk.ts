@@ -49,7 +49,7 @@ export function useOpenTalk() {
     const next: Talk = {
       conversationType: 1,
       targetId: user.rongCloudUid,
-      name: user.nickname,
+      name: user.nickname ?? '',
       portraitUri: user.portraitUri,
       lxuUid: user.lxuUid,
     }

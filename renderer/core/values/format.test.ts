@@ -33,6 +33,7 @@ test.each([
   [format.formatYuan, 0, '￥0.00'],
   [format.formatYuan, null, '-'],
   [format.formatYuan, '面议', '-'],
+  [format.addressText, { province: '广东省', city: '东莞市', detail: '松山湖1号' }, '广东省东莞市松山湖1号'],
   [format.toRelativeUrl, 'https://files.lan/a/b.jpg?w=1#x', 'a/b.jpg?w=1#x'],
   [format.toRelativeUrl, 'a/b.jpg', 'a/b.jpg'],
   [format.fileNameIn, 'https://files.lan/a/%E6%8A%A5%E4%BB%B7.xlsx?w=1', '报价.xlsx'],

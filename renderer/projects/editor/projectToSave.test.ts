@@ -62,4 +62,6 @@ test('a change keeps what the form does not show', () => {
 
   const moved = changedProject({ ...formOf(project), detailAddress: '文三路1号' }, project, regions)
   expect(moved.geoName).toBe('浙江省杭州市文三路1号')
+  const elsewhere = changedProject({ ...formOf(project), city: [33, 3301, 330106] }, project, regions)
+  expect(elsewhere.geoName).toBe('浙江省杭州市西湖区')
 })

@@ -15,6 +15,7 @@ test.each<[Partial<HouseType>, name: string, area: number | '']>([
   [{}, '云栖里A户型1、3栋89㎡南', 89],
   [{ area: '120-130', buliding: '' }, '云栖里A户型120-130㎡南', 120],
   [{ area: '约89.5', direction: undefined }, '云栖里A户型1、3栋约89.5㎡', 89.5],
+  [{ area: undefined, buliding: undefined }, '云栖里A户型南', ''],
   [{ area: '待定' }, '云栖里A户型1、3栋待定㎡南', ''],
 ])('a show flat is named after its home, and has an area that can be stored: %o', (typed, name, area) => {
   expect(flatFor(typed)).toMatchObject({ name, area })

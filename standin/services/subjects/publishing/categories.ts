@@ -17,7 +17,10 @@ export interface Shelf {
   made: string[]
 }
 
-export const categories: GoodsCategoryNode[] = []
+export interface Category extends GoodsCategoryNode {
+  children: Category[]
+}
+export const categories: Category[] = []
 export const shelves: Shelf[] = []
 
 /** Ids below a top category are its own with two digits for each level in place of its last four. */
@@ -51,7 +54,7 @@ for (const line of catalogue.trim().split('\n')) {
 }
 
 const names = new Map<string, string>()
-const remember = ({ id, name, children }: GoodsCategoryNode) => {
+const remember = ({ id, name, children }: Category) => {
   names.set(id, name)
   children.forEach(remember)
 }

@@ -1,8 +1,8 @@
-import type { CategoryTags, GoodsCategoryNode } from '#contract/records/category'
+import type { CategoryTags } from '#contract/records/category'
 import { get, open } from '../../http/routes'
-import { categories, suitingTags, tagGroups } from './categories'
+import { categories, type Category, suitingTags, tagGroups } from './categories'
 
-const find = (nodes: GoodsCategoryNode[], id: string): GoodsCategoryNode | undefined =>
+const find = (nodes: Category[], id: string): Category | undefined =>
   nodes.find((node) => node.id === id) ?? nodes.flatMap(({ children }) => find(children, id) ?? [])[0]
 
 /** The categories of goods, and the tags that suit them. */
