@@ -25,7 +25,7 @@ export interface Role {
   lxuUid: number
   uid: number
   /** The person's name under this role. */
-  name: string
+  name?: string
   orgId?: number
   orgName?: string
   departShortName?: string
@@ -82,8 +82,8 @@ export interface TokenPair {
 /** The signed-in user as top menu and personal centre show them. */
 export interface UserProfile {
   uid: number
-  avatar: string
-  nickname: string
+  avatar?: string
+  nickname?: string
   roleName: string
   phone: string
   orgName?: string
@@ -91,7 +91,7 @@ export interface UserProfile {
   districtName?: string
   /** Others find the user in the address book and may ask for co-operation. */
   seekAddressBook: boolean
-  collectNum: number
+  collectNum?: number
 }
 
 /** What users may know of each other. */
@@ -103,7 +103,7 @@ export interface KnownUser extends Pick<UserProfile, 'uid' | 'avatar' | 'nicknam
 export interface DeliveryAccount {
   uid: number
   account: string
-  realName: string
+  realName?: string
   identityType: 'PROCURE_ADMIN' | 'USERS'
 }
 
@@ -116,7 +116,7 @@ export interface FrontRoleInfo {
 /** An account as the platform's staff look it up: codes and states as the services word them. */
 export interface PhoneAccount {
   uid: number
-  nickname: string
+  nickname?: string
   /** Code of the role, and of its kind. */
   identityType: string
   identityChildType?: string

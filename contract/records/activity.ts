@@ -2,21 +2,21 @@
 export interface Activity {
   nodeId: number
   title: string
-  coverUrl: string
+  coverUrl?: string
   /** Joined by commas. */
-  campaignTag: string
+  campaignTag?: string
   /** Times are written "yyyy-MM-dd HH:mm:ss"; old records lack the seconds. */
-  campaignStartTime: string
-  campaignEndTime: string
-  signupStartTime: string
-  signupEndTime: string
+  campaignStartTime?: string
+  campaignEndTime?: string
+  signupStartTime?: string
+  signupEndTime?: string
   /** Names of regions. Some cities have no districts. */
-  province: string
-  city: string
-  district: string
-  address: string
+  province?: string
+  city?: string
+  district?: string
+  address?: string
   /** HTML from the platform's editor. */
-  introduction: string
+  introduction?: string
   /** 1 published, 2 withdrawn, 4 a draft. */
   status: 1 | 2 | 4
   /** How many have signed up, like it, have collected it and have looked at it. */
@@ -33,7 +33,7 @@ export interface Activity {
 /** Somebody who has signed up for an activity. */
 export interface Registration {
   uid: number
-  nickName: string
+  nickName?: string
   phone: string
   /** Who invited them. */
   inviterNickName?: string

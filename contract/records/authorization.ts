@@ -6,14 +6,14 @@ export const authorizationFee = 300
 export interface BrandAuthorization {
   id: number
   brandName: string
-  brandLogo: string
+  brandLogo?: string
   /** 3: a person, else an organisation. */
   authorizedPartyType: 1 | 3
-  authorizedPartyName: string
+  authorizedPartyName?: string
   /** Whom the organisation is reached by. */
   authorizedPartyUserName?: string
   logo?: string
-  phone: string
+  phone?: string
   /** False once it was taken back, which happened at `authorizationDate`. */
   authorizationStatus: boolean
   authorizationDate?: string
@@ -25,7 +25,7 @@ export interface BrandAuthorization {
 /** A person who can be authorised. */
 export interface Member {
   uid: number
-  nickname: string
+  nickname?: string
   phone: string
 }
 

@@ -26,7 +26,7 @@ export interface CategoryTagGroup extends Tag {
   sort?: number
   /** 1: several may be chosen, 0: one. */
   multiChooseType: 0 | 1
-  subTagList: Tag[]
+  subTagList?: Tag[]
 }
 
 /** All groups, and those of the categories that were asked for. */

@@ -5,12 +5,12 @@ import type { ImUser } from './account'
 /** An entry of the address book. */
 export interface ContactEntry {
   lxuUid: number
-  avatar: string
-  nickName: string
+  avatar?: string
+  nickName?: string
   /** Category label, such as "云助理", or the contact's department. */
-  deptName: string
-  realName: string
-  phone: string
+  deptName?: string
+  realName?: string
+  phone?: string
   orgName?: string
 }
 
@@ -25,7 +25,7 @@ export interface CommonReply {
 export interface ImGroup {
   id: string
   name: string
-  portraitUri: string
+  portraitUri?: string
   /** The design project that the group talks about. */
   projectId?: number
 }
@@ -77,7 +77,7 @@ export interface ChatConversation extends ConversationId {
 export interface SpecialCard {
   content: 'good' | 'order'
   title: string
-  imageUri: string
+  imageUri?: string
   /** The price, as text. */
   url: string
   /** JSON with `productId` or `orderId`. */
@@ -110,22 +110,22 @@ export interface ConsultedProduct {
   productInfo: {
     id: number
     storeName: string
-    image: string
+    image?: string
     /** JSON: a list of addresses. */
-    sliderImage: string
-    price: number
-    otPrice: number
+    sliderImage?: string
+    price?: number
+    otPrice?: number
     /** What a distributor and a wholesaler pay. */
-    inboundPrice: number
-    wholesalePrice: number
+    inboundPrice?: number
+    wholesalePrice?: number
     /** 1 distribution, 2 wholesale. */
     buyType: number
-    stock: number
+    stock?: number
     /** HTML. */
-    content: string
+    content?: string
   }
   /** Values are joined by commas. */
-  productAttr: { attrName: string; attrValues: string }[]
+  productAttr?: { attrName: string; attrValues?: string }[]
 }
 
 /** What that customer has ordered. */
@@ -133,16 +133,16 @@ export interface ConsultedOrder {
   orderId: string
   status: number
   refundStatus: number
-  payPrice: number
-  freightPrice: number
+  payPrice?: number
+  freightPrice?: number
   shippingType: string
-  mark: string
-  outTradeNo: string
+  mark?: string
+  outTradeNo?: string
   createTime: string
-  payTime: string
-  deliverTime: string
-  userAddress: string
-  realName: string
-  userPhone: string
-  orderInfoList?: { brandLogUrl: string; brandName: string; image: string; storeName: string; sku: string }[]
+  payTime?: string
+  deliverTime?: string
+  userAddress?: string
+  realName?: string
+  userPhone?: string
+  orderInfoList?: { brandLogUrl?: string; brandName?: string; image?: string; storeName: string; sku?: string }[]
 }

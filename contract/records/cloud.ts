@@ -20,8 +20,8 @@ export interface PayTime {
 
 /** The user's own disk, which every rented computer shows. Both are empty without one; one may also last for ever. */
 export interface CloudDisk {
-  diskSize: string
-  diskValidityPeriod: string
+  diskSize?: string
+  diskValidityPeriod?: string
 }
 
 export interface DiskPurchase {
@@ -57,6 +57,6 @@ export interface CostRecord {
   endTime: string | number
   playMinutes: number
   scene: string
-  projectName: string
+  projectName?: string
   costMoney: number
 }

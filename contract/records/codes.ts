@@ -26,9 +26,10 @@ export const textCodes = new Set(['approveStatus', 'nodeSource'])
 
 /** What the records declare as lists that are always there. Some services write `null` for an empty one. */
 export const lists = new Set(
-  `artcileList assistList attachmentList brandTagList child childDemandMaterialsRelIdList children
-   commonProductIdList currentTag distributeProductIdList goodsBrands goodsGalleryList houseTypes houseTypesList
-   idList list materialList materialsImgUrl nodeIdList orderGoodsApiDTOS orderIdList orderInfoList picList
-   productAttr productList projectAssistsIds records shareBusinessRelList skuList specList subTagList subTypes
-   tagIds tagList wholesaleProductIdList`.split(/\s+/),
+  `assistList attachmentList brandTagList commonProductIdList currentTag distributeProductIdList houseTypes
+   houseTypesList idList list materialList nodeIdList orderIdList orderInfoList picList productList
+   projectAssistsIds records skuList subTypes tagIds tagList wholesaleProductIdList`.split(/\s+/),
 )
+
+/** The same of records within others. Some services write `null` for what is gone. */
+export const parts = new Set(['storeProductResponse', 'storeProductInfoResponse'])

@@ -10,7 +10,7 @@ export interface DeliveryAddress {
   district?: string
   provinceId: number
   cityId: number
-  districtId: number
+  districtId?: number
   /** Street, building and room. */
   detail: string
   realName: string
@@ -80,7 +80,7 @@ export interface ChildDemand {
   demandType: number
   /** 1 while quotes are taken, 2 afterwards. */
   enquiryStatus: 1 | 2
-  createRealName: string
+  createRealName?: string
   createLxuUid: number
   createPhone: string
   childDemandMaterialsRels?: { id: number; productChildDemandRelList?: SupplierQuote[] }[]
@@ -99,16 +99,16 @@ export interface ChildDemandEntry {
   childDemandId: number
   childDemandCode: string
   createTime: string
-  enquiryNumber: number
+  enquiryNumber?: number
   endTime: string
-  childRealName: string
+  childRealName?: string
   childPhone: string
   orgName?: string
-  materialsImgUrl: string[]
+  materialsImgUrl?: string[]
   projectName: string
   /** Quotes received. */
   productNumber?: number
-  childDemandMaterialsRelIdList: number[]
+  childDemandMaterialsRelIdList?: number[]
 }
 
 /** What a supplier has quoted for a material of a demand. */

@@ -2,10 +2,10 @@
 export interface EstateRow {
   houseId: number
   houseName: string
-  coverImageUrl: string
-  address: string
+  coverImageUrl?: string
+  address?: string
   /** Names of its house types in one text. */
-  houseTypesNames: string
+  houseTypesNames?: string
 }
 
 /** A flat as the estate builds it many times. */
@@ -47,15 +47,15 @@ export type ApproveStatus = '1' | '2' | '3' | '4'
 export interface Estate {
   id: number
   name: string
-  address: string
+  address?: string
   provinceCode: number
   cityCode: number
-  areaCode: number
-  coverImageUrl: string
+  areaCode?: number
+  coverImageUrl?: string
   /** Addresses of pictures joined by commas. */
   atlasImageUrl?: string
   /** 1 bare, 2 finished. */
-  decorationStandard: string
+  decorationStandard?: string
   houseTypes: HouseType[]
   developerId?: number
   developerName?: string
@@ -80,7 +80,7 @@ export interface EstateRoom {
   id: number
   roomName: string
   /** Its number on the platform. */
-  houseNumber: string
+  houseNumber?: string
   customerName?: string
   customerPhone?: string
   /** Set once somebody lives there on the platform, too. */
@@ -110,7 +110,7 @@ export interface EstateMerchant {
   id: number
   supplierUserId: number
   procureOrgName: string
-  procureName: string
+  procureName?: string
   procurePhone: string
   clientManagerName?: string
   clientManagerPhone?: string
@@ -119,7 +119,7 @@ export interface EstateMerchant {
   dispatchStatus: boolean
   /** 1: it takes orders. */
   receiveStatus?: number
-  customerNum: number
+  customerNum?: number
   createTime: string
 }
 
@@ -149,10 +149,10 @@ export interface EstateForm extends Omit<
 
 /** The business circle that an estate belongs to, with the person who runs it. */
 export interface EstateCircle {
-  avatar: string
-  name: string
-  nickname: string
-  phone: string
+  avatar?: string
+  name?: string
+  nickname?: string
+  phone?: string
 }
 
 /** An estate as those read it who manage and audit it. */
@@ -172,10 +172,10 @@ export interface ManagedEstate extends Omit<Estate, 'houseTypes'> {
   estateHouseCompanies?: unknown
   /** Why it was refused. */
   remark?: string
-  operationUserList?: { account: string; name: string }
+  operationUserList?: { account: string; name?: string }
   customerServiceList?: { uid: number; name: string; account: string }
   district?: EstateCircle
-  createByName: string
+  createByName?: string
   createTime?: string
 }
 
@@ -183,8 +183,8 @@ export interface ManagedEstate extends Omit<Estate, 'houseTypes'> {
 export interface PublishingCompany {
   orgId: number
   orgName: string
-  legalRepre: string
-  phone: string
+  legalRepre?: string
+  phone?: string
   /** 1: it may. */
   auditType: number
 }
@@ -192,11 +192,11 @@ export interface PublishingCompany {
 /** Answers for an estate to its customers. */
 export interface CustomerService {
   uid: number
-  avatar: string
-  nickname: string
-  realName: string
+  avatar?: string
+  nickname?: string
+  realName?: string
   phone: string
-  orgName: string
+  orgName?: string
 }
 
 /** An account of the platform that presents an estate: with a home page and a card. */
@@ -204,19 +204,19 @@ export interface OperationProfile {
   uid: number
   /** Its name and phone number in one. */
   account: string
-  realName: string
-  avatar: string
+  realName?: string
+  avatar?: string
   /** What it says of itself. */
-  mark: string
+  mark?: string
   /** 1 male, 2 female, 3 not told. */
-  sex: number
-  backgroundUrl: string
-  cardUrl: string
-  cardCoverUrl: string
+  sex?: number
+  backgroundUrl?: string
+  cardUrl?: string
+  cardCoverUrl?: string
   /** Names of regions; of the district, its `id`. */
-  province: string
-  city: string
-  cityId: number | ''
+  province?: string
+  city?: string
+  cityId?: number | ''
   /** Whether it is on. */
   status: boolean
   /** 2: made by a business circle, 3: by the platform itself. */

@@ -12,8 +12,8 @@ export interface RechargeOrder {
 
 /** A member of an organisation. */
 interface Staff {
-  avatar: string
-  realName: string
+  avatar?: string
+  realName?: string
   /** Their phone. */
   account: string
   /** Code of their role. */
@@ -44,9 +44,9 @@ export interface BillRow {
   transactionType?: 1 | 2 | 3
   add_time: string
   /** The order. */
-  linkId: string
+  linkId?: string
   number: number | string
   /** Who bought, at the expense of whoever reads this. */
-  staffUserName: string
-  staffPhone: string
+  staffUserName?: string
+  staffPhone?: string
 }

@@ -78,7 +78,7 @@ export interface Footprint extends GoodsCard {
 
 /** Goods that look like a picture. */
 export interface PictureMatch {
-  picUrl: string
+  picUrl?: string
   spuId: string
   goodsId?: string
   goodsName?: string
@@ -91,8 +91,8 @@ export interface PurchasedGoods {
   skuId: string
   goodsId: string
   name: string
-  title: string
-  url: string
+  title?: string
+  url?: string
   marketEnable: SaleState
   status: number
   dmClass?: ModelInfo['class']
@@ -115,18 +115,18 @@ export interface GoodsSku extends GoodsCard {
   goodsGalleryList?: string[]
   goodsVideo?: string
   /** The largest picture. */
-  big: string
+  big?: string
   createTime: string
   /** Who published it. */
-  createBy: string
+  createBy?: string
   companyName?: string
 }
 
 export interface GoodsSkuReply {
   data: GoodsSku
   goodsSkuId: string
-  categoryName: string[]
-  goodsBrands: GoodsBrand[]
+  categoryName?: string[]
+  goodsBrands?: GoodsBrand[]
   fileSize?: number
   length?: number
   width?: number
@@ -139,9 +139,9 @@ export interface GoodsSkuReply {
 /** A brand that carries goods, and what it calls them. */
 export interface GoodsBrand {
   id: number
-  brandLogo: string
+  brandLogo?: string
   brandName: string
-  productName: string
+  productName?: string
 }
 
 /** A further brand under which goods are listed. */
@@ -149,9 +149,9 @@ export interface GoodsBrandRelation {
   id: number
   brandId: string
   brandName: string
-  brandLogo: string
+  brandLogo?: string
   /** What the brand calls them. */
-  productName: string
+  productName?: string
 }
 
 /** Goods as their owner and the audit manage them. */
@@ -159,18 +159,18 @@ export interface ManagedGoods extends AnyGoods, Libraries {
   /** The goods. */
   id: string
   goodsSkuId: string
-  small: string
+  small?: string
   fileSize?: number
   saleId?: string
-  categoryPath: string
-  categoryPathName: string
+  categoryPath?: string
+  categoryPathName?: string
   authFlag: AuditState | null
   marketEnable: SaleState
   /** Why it was refused, with addresses of pictures joined by commas. */
   authMessage?: string
   authImages?: string
   /** Name of the uploader, and who they are. */
-  createBy: string
+  createBy?: string
   lxuUid: number
   createTime: string
   updateTime: string
@@ -179,7 +179,7 @@ export interface ManagedGoods extends AnyGoods, Libraries {
 
 /** Goods with all that the form for them holds. */
 export interface MaterialGoodsRecord extends Omit<ManagedGoods, 'categoryPathName' | 'small'> {
-  categoryName: string[]
+  categoryName?: string[]
   brandLogo?: string
   /** The brand's own classes of the goods. */
   brandTagList: { id: number; name: string }[]
@@ -187,7 +187,7 @@ export interface MaterialGoodsRecord extends Omit<ManagedGoods, 'categoryPathNam
   /** Words that only the search knows, joined by commas. */
   customTag?: string
   districtId?: number
-  goodsGalleryList: string[]
+  goodsGalleryList?: string[]
   goodsVideo?: string
   sourceId?: string
   publicPrice?: number

@@ -4,9 +4,9 @@ import type { Article } from './platform'
 
 export interface Banner {
   sort: number
-  coverImageUrl: string
+  coverImageUrl?: string
   /** A page of the workbench with its query. */
-  imageLink: string
+  imageLink?: string
 }
 
 /** A tag whose notes and products the user wants to see. */
@@ -23,8 +23,8 @@ export interface ChannelGroup extends Channel {
 /** Somebody whom the user follows. */
 export interface FollowedUser {
   uid: number
-  avatar: string
-  nickname: string
+  avatar?: string
+  nickname?: string
 }
 
 /** Articles of a category. */
@@ -36,7 +36,7 @@ export interface ArticleGroup {
 export interface ServiceOffer {
   id: number
   title: string
-  imageInput: string
+  imageInput?: string
   synopsis?: string
   updateTime?: string
   /** Value of the dictionary of service types. */
@@ -52,8 +52,8 @@ export interface ServiceOffer {
  * 2 taken down by the platform, 3 and 0 under review.
  */
 export interface ManagedService extends ServiceOffer {
-  cid: string
-  content: string
+  cid?: string
+  content?: string
   status: 2 | 3 | 4 | 6
   hide: 0 | 1 | 2
   createUser?: string

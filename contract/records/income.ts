@@ -4,15 +4,15 @@ export type IncomeSource = 11 | 21
 /** Income from something that was sold, a row each. Amounts are in yuan. */
 export interface IncomeRow {
   id: number
-  image: string
+  image?: string
   productName: string
   /** Names of its categories, joined by commas. */
-  cateName: string
+  cateName?: string
   createTime: string
   /** The order. */
   linkId: string
   /** Who uploaded it. */
-  goodsLxuName: string
+  goodsLxuName?: string
   /** What the buyer paid, and what is earned by it. */
   payPrice: number | string
   price: number | string
@@ -28,19 +28,19 @@ export interface MaterialOrder {
   orderId: string
   /** Names it where its items are asked for. */
   outTradeNo: string
-  image: string
+  image?: string
   productName: string
-  cateName: string
+  cateName?: string
   createTime: string
   payPrice: number | string
 }
 
 export interface MaterialOrderItem {
-  image: string
+  image?: string
   goodsName: string
   unitPrice: number | string
   goodsId: string
-  categoryName: string
+  categoryName?: string
   /** Number within the order. */
   sn: string
   flowPrice: number | string
@@ -60,10 +60,10 @@ export interface IncomeDetailRow {
   /** The order. */
   linkId: string
   /** How the customer came to it. */
-  scene: string
-  userAddress: string
+  scene?: string
+  userAddress?: string
   createTime: string
-  productPrice: number | string
+  productPrice?: number | string
   payNum: number
   /** What the shop has left of the price. */
   smallGrossAmount?: number | string

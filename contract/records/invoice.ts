@@ -4,12 +4,12 @@ export interface InvoiceApplication {
   serialNo: string
   /** 1: for a company, otherwise for a person. */
   invoiceHeader: number | string | null
-  companyName: string
-  taxNumber: string
-  address: string
-  phone: string
-  bankName: string
-  bankNo: string
+  companyName?: string
+  taxNumber?: string
+  address?: string
+  phone?: string
+  bankName?: string
+  bankNo?: string
   amount: number | string
   /** 1 waits for the audit, 2 approved and to be written, 3 refused, 4 done. */
   status: number | string
@@ -19,7 +19,7 @@ export interface InvoiceApplication {
   invoiceUrl?: string
   invoiceName?: string
   /** What the buyer adds. */
-  remark: string
+  remark?: string
   createTime: string
 }
 

@@ -4,9 +4,9 @@ import type { Product } from './product'
 /** A note of the community; also how a brand introduces itself. */
 export interface Note {
   id: number
-  title: string
+  title?: string
   /** HTML from the platform's editor. */
-  desc: string
+  desc?: string
   /** 1 pictures and text, 2 video. */
   type: 1 | 2
   /** Addresses of pictures joined by commas. */
@@ -81,8 +81,8 @@ export interface NoteForm {
 /** Somebody as the community knows them. */
 export interface CommunityUser {
   uid: number
-  nickname: string
-  avatar: string
+  nickname?: string
+  avatar?: string
   /** How they describe themselves. */
   mark?: string
   fansNum?: number
@@ -96,7 +96,7 @@ export interface CommunityUser {
 /** An account under which an organisation publishes. */
 export interface OperationAccount {
   uid: number
-  realName: string
+  realName?: string
 }
 
 /** An entry of a mixed list: either a note or a product. */

@@ -2,17 +2,17 @@
 
 export interface GoodsOrderLine {
   productId: number
-  image: string
+  image?: string
   productName: string
   storeName: string
-  brandName: string
-  brandLogUrl: string
+  brandName?: string
+  brandLogUrl?: string
   /** Specification. */
-  sku: string
-  price: number
+  sku?: string
+  price?: number
   vipPrice?: number
-  payNum: number
-  cartNum: number
+  payNum?: number
+  cartNum?: number
   /** Bought by area: so many square metres. */
   isSingleArea?: boolean
   procurementArea?: number
@@ -21,7 +21,7 @@ export interface GoodsOrderLine {
 export interface GoodsOrder {
   orderId: string
   /** Number of the payment. */
-  outTradeNo: string
+  outTradeNo?: string
   /** Its state in words. */
   orderStatusMsg: string
   paid: boolean
@@ -37,20 +37,20 @@ export interface GoodsOrder {
   /** 1 delivered, 2 fetched by the customer. */
   shippingType: 1 | 2
   createTime: string
-  payTime: string
-  deliverTime: string
-  payTypeStr: string
-  realName: string
-  userPhone: string
-  userAddress: string
-  mark: string
+  payTime?: string
+  deliverTime?: string
+  payTypeStr?: string
+  realName?: string
+  userPhone?: string
+  userAddress?: string
+  mark?: string
   /** By a carrier, by a courier, or nothing to bring. */
   deliveryType?: 'express' | 'send' | 'fictitious'
   /** Carrier and tracking number, or courier and their phone. */
   deliveryName?: string
   deliveryId?: string
   proTotalPrice: number
-  payPostage: number
+  payPostage?: number
   couponId?: number
   couponPrice?: number
   useIntegral?: number
@@ -66,5 +66,5 @@ export interface MaterialPreOrder {
   projectCode?: string
   projectName?: string
   amount: number | string
-  orderGoodsApiDTOS: { thumbnail?: string; goodsName: string; brandName?: string; price: number }[]
+  orderGoodsApiDTOS?: { thumbnail?: string; goodsName: string; brandName?: string; price: number }[]
 }

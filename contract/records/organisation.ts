@@ -23,16 +23,16 @@ export interface CompanyInfo {
   /** Its supplier user: quoted products and brands name it as their `supplierId`. */
   supplierUserId?: number
   companyName: string
-  companyShortName: string
+  companyShortName?: string
   /** Who speaks for it. */
-  legal: string
-  phone: string
+  legal?: string
+  phone?: string
   provinceCode?: number
   cityCode?: number
   areaCode?: number
-  address: string
-  licenseUrl: string
-  companyLogo: string
+  address?: string
+  licenseUrl?: string
+  companyLogo?: string
 }
 
 /**
@@ -44,13 +44,13 @@ export interface AdminCompany {
   orgRole: OrgType
   orgName: string
   name: string
-  departShortName: string
-  supplierLegalRepre: string
-  supplierAddress: string
-  supplierOrgLogUrl: string
-  licenseUrl: string
-  supplierLicenseUrl: string
-  companyLogo: string
+  departShortName?: string
+  supplierLegalRepre?: string
+  supplierAddress?: string
+  supplierOrgLogUrl?: string
+  licenseUrl?: string
+  supplierLicenseUrl?: string
+  companyLogo?: string
   supplierProvinceCode?: number
   supplierCityCode?: number
   supplierAreaCode?: number
@@ -97,14 +97,14 @@ export interface OrgBrand extends Brand {
 export interface StoreBrand {
   id: string
   name: string
-  logo: string
+  logo?: string
 }
 
 /** A brand that a search of goods has found; `value` is its id. */
 export interface FoundBrand {
   id: string
   name: string
-  url: string
+  url?: string
   value: string
 }
 

@@ -6,14 +6,14 @@ export interface Region {
   cityId: number
   id: number
   name: string
-  child: Region[]
+  child?: Region[]
 }
 
 /** A notice of the platform: 0 and 1 tell of a demand, 2 of a quote. */
 export interface NoticeMessage {
   id: number
   title?: string
-  content: string
+  content?: string
   type: number
   /** Two ids joined by a comma: parent and child demand, or product and its quote lines. */
   resourceId?: string
@@ -26,10 +26,10 @@ export interface NoticeMessage {
 export interface Article {
   id: number
   title: string
-  synopsis: string
-  imageInput: string
-  author: string
-  content: string
+  synopsis?: string
+  imageInput?: string
+  author?: string
+  content?: string
   cid: number
   createTime: string
 }

@@ -3,22 +3,22 @@
 /** What one version of a product costs, told in the ways that its cards and pages show. Prices are in yuan. */
 export interface ProductPrices {
   /** Retail. */
-  price: number
+  price?: number
   /** The tag price. */
-  otPrice: number
-  wholesalePrice: number
+  otPrice?: number
+  wholesalePrice?: number
   /** Retail and wholesale price in tenths of the tag price. */
-  discount: number
-  wholesaleDiscount: number
+  discount?: number
+  wholesaleDiscount?: number
   /** What is left of the retail price after the wholesale price: "12.00%". */
-  grossMarginShow: string
+  grossMarginShow?: string
 }
 
 /** A product in a list, with the prices of its first version. */
 export interface Product extends ProductPrices {
   id: number
   storeName: string
-  image: string
+  image?: string
   buyType: 1 | 2
   supplierName?: string
   supplierBrandName?: string
@@ -30,10 +30,10 @@ export interface Product extends ProductPrices {
 export interface MallSkuEntry {
   id: number
   productId: number
-  image: string
+  image?: string
   storeName: string
   /** Specification. */
-  suk: string
+  suk?: string
   orgName?: string
   brandName?: string
   suggestPrice?: number
@@ -45,8 +45,8 @@ export interface MallSkuEntry {
 export interface ProductSku extends ProductPrices {
   id: number
   productId: number
-  suk: string
-  image: string
+  suk?: string
+  image?: string
   /** The same thing in the libraries. */
   goodsModelVO?: { skuId: string; goodsId: string; dmInfo: string }
 }
@@ -54,22 +54,22 @@ export interface ProductSku extends ProductPrices {
 /** What the versions of a product differ in; the values are joined by commas. */
 export interface ProductAttribute {
   attrName: string
-  attrValues: string
+  attrValues?: string
 }
 
 export interface ProductDetail {
   productInfo: {
     id: number
     storeName: string
-    sales: number
+    sales?: number
     /** JSON text: addresses of pictures and videos. */
-    sliderImage: string
+    sliderImage?: string
     /** HTML. */
-    content: string
+    content?: string
     liliGoodsId?: string
   }
   /** By the text of their specification. */
   productValue: Record<string, ProductSku>
-  productAttr: ProductAttribute[]
+  productAttr?: ProductAttribute[]
   userCollect: boolean
 }

@@ -10,7 +10,7 @@ export type QuoteType = 1 | 2 | 3 | 4 | 5 | 6 | 7
 export interface QuotePrice {
   id: number
   /** Specification. */
-  suk: string
+  suk?: string
   image?: string
   /** What the supplier asks. */
   cost?: number
@@ -62,15 +62,15 @@ export interface ProjectPrice extends QuoteLogistics, AddPoints {
   skuId?: number
   /** The referral commission, where the project has one of its own. */
   guideAddPoint?: number
-  alterPrice: number
+  alterPrice?: number
   smallGrossAmount?: number
 }
 
-/** A product as somebody has quoted it. */
+/** A product as somebody has quoted it. Nothing is known of one that is gone. */
 export interface QuotedProduct extends AddPoints {
-  id: number
-  storeName: string
-  image: string
+  id?: number
+  storeName?: string
+  image?: string
   unitName?: string
   /** The type of quote that it was saved as. */
   buyType?: QuoteType
@@ -78,7 +78,7 @@ export interface QuotedProduct extends AddPoints {
   supplierId?: number
   supplierBrandId?: number
   supplierBrandName?: string
-  supplierUser?: { orgId?: number; orgName: string; legal: string; phone: string }
+  supplierUser?: { orgId?: number; orgName: string; legal?: string; phone?: string }
   /** 1: on the shelf. */
   isShow?: number
   /** JSON text: addresses of its pictures. */
@@ -86,7 +86,7 @@ export interface QuotedProduct extends AddPoints {
   /** Its description, as rich text. */
   content?: string
   /** The properties that a version is told apart by, such as colour and fabric. */
-  attr?: { id?: number | null; attrName?: string; attrValues: string }[]
+  attr?: { id?: number | null; attrName?: string; attrValues?: string }[]
   /** What is no longer sold may have none. */
   attrValue?: QuotePrice[]
   storeProductExtend?: QuoteExtension

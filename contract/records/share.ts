@@ -54,7 +54,7 @@ export interface ShareRecord {
   endTime: string
   /** Inquiries: what is to be quoted. */
   quoteType?: QuoteType
-  shareBusinessRelList: ShareSubject[]
+  shareBusinessRelList?: ShareSubject[]
   /** Order links have the rest. */
   projectId?: number
   addressId?: number

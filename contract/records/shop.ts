@@ -5,18 +5,18 @@ export interface ShopRelation {
   uid: number
   /** Its own id, by which it is removed. */
   bindId: number
-  nickname: string
-  portraitImage: string
-  companyNameVirtual: string
+  nickname?: string
+  portraitImage?: string
+  companyNameVirtual?: string
   /** How many works they have published. */
-  nodeCount: number
+  nodeCount?: number
 }
 
 /** Somebody whom a shop may present. */
 export interface FoundUser {
   uid: number
-  nickname: string
+  nickname?: string
   phone: string
-  avatar: string
-  companyNameVirtual: string
+  avatar?: string
+  companyNameVirtual?: string
 }

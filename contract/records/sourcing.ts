@@ -30,17 +30,17 @@ interface FindTerms extends FindAddresses {
 
 /** A demand as the shop sees it that looks for the goods. */
 export interface FindRequirement extends FindTerms {
-  requirementDescription: string
+  requirementDescription?: string
   /** The main picture; `images` holds the others. */
   searchImage?: string
-  nickname: string
+  nickname?: string
   isReceivedQuote: boolean
 }
 
 /** The same as a factory sees it that was asked; its id is that of the inquiry. */
 export interface ReceivedDemand extends FindTerms {
-  requirementDetail: string
-  nickName: string
+  requirementDetail?: string
+  nickName?: string
   isQuoted: boolean
 }
 
@@ -48,9 +48,9 @@ export interface ReceivedDemand extends FindTerms {
 export interface FactoryCandidate {
   supplierOrgId: number
   orgShortName: string
-  legalRepre: string
-  phone: string
-  address: string
+  legalRepre?: string
+  phone?: string
+  address?: string
   /** 1: it has been asked. */
   isInquiry: number
   isAiRecommend: boolean
@@ -66,7 +66,7 @@ export interface FactoryInquiryRecord {
 export interface QuoteProduct {
   id: number
   storeName: string
-  image: string
+  image?: string
   /** JSON text: addresses of its pictures. */
   sliderImage?: string
   supplierBrandId?: number
@@ -106,7 +106,7 @@ export interface FindQuotation {
   storeProductName: string
   quantity?: number
   createTime: string
-  validityTime: string
+  validityTime?: string
   /** Whoever asked for the goods sees it. */
   isDelivered: boolean
   productDetail?: QuoteProduct
@@ -129,13 +129,13 @@ export interface AiFindOrder {
   supplierName: string
   productList: {
     productName: string
-    info: { image: string; sliderImage?: string; sku?: string; price?: number; payNum?: number }
+    info: { image?: string; sliderImage?: string; sku?: string; price?: number; payNum?: number }
   }[]
   payPrice: number
-  payTypeStr: string
-  realName: string
-  userPhone: string
-  userAddress: string
+  payTypeStr?: string
+  realName?: string
+  userPhone?: string
+  userAddress?: string
   remark?: string
   statusStr: { value: string }
   /** Its follow-up records are filed under it. */
@@ -145,9 +145,9 @@ export interface AiFindOrder {
 export interface FollowUpRecord {
   id: number
   avatar?: string
-  nickname: string
+  nickname?: string
   createTime: string
-  content: string
+  content?: string
   /** Pictures and films: a JSON list, or addresses joined by commas. */
   images?: string
   videoUrl?: string

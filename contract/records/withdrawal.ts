@@ -9,9 +9,9 @@ export interface Withdrawal {
   /** With an invoice, or less a tax that the platform withholds. */
   withdrawalType: 'company' | 'person'
   /** Who receives it, and on which account. */
-  realName: string
-  bankCode: string
-  bankName: string
+  realName?: string
+  bankCode?: string
+  bankName?: string
   /** What the applicant adds: the details name it `mark`, the lists `remark`. */
   mark?: string
   remark?: string
@@ -31,9 +31,9 @@ export interface Withdrawal {
 
 /** Something sold whose income a withdrawal pays out. */
 export interface WithdrawnOrder {
-  image: string
+  image?: string
   productName: string
-  cateName: string
+  cateName?: string
   createTime: string | number
   orderId: string
   payPrice: number | string
@@ -44,6 +44,6 @@ export interface WithdrawnOrder {
 export interface WithdrawalStep {
   withdrawalNo: string
   createTime: string
-  createByName: string
-  remark: string
+  createByName?: string
+  remark?: string
 }

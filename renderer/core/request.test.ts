@@ -47,10 +47,16 @@ test.each(['<html>', '', null])('%j in place of an answer refuses a change, and 
   expect(vi.mocked(tellFailure).mock.calls).toEqual([['操作失败，请稍后重试', false]])
 })
 
-test('what is null in an answer is missing, or an empty list, unless it is said to mean something', async () => {
-  const data = { name: null, children: null, tags: [null, { id: null, kind: 0 }], days: null }
+test('what is null in an answer is missing, or an empty list or record, unless it is said to mean something', async () => {
+  const data = {
+    name: null,
+    picList: null,
+    storeProductResponse: null,
+    tags: [null, { id: null, kind: 0 }],
+    days: null,
+  }
   const body = { code: 200, message: null, data }
-  const read = { children: [], tags: [null, { kind: 0 }] }
+  const read = { picList: [], storeProductResponse: {}, tags: [null, { kind: 0 }] }
   await expect(wanted.post('/x')({ body })).resolves.toStrictEqual({ code: 200, data: read })
   const meant = { code: 200, data: { ...read, days: null } }
   await expect(wanted.post('/x', { nulls: ['days'] })({ body })).resolves.toStrictEqual(meant)

@@ -1,4 +1,4 @@
-import { codes, lists, textCodes } from '#contract/records/codes'
+import { codes, lists, parts, textCodes } from '#contract/records/codes'
 
 type Fields = Record<string, unknown>
 
@@ -31,5 +31,6 @@ function dropNull(fields: Fields, name: string, nulls: string[]) {
   if (Array.isArray(fields) || nulls.includes(name)) return
   // They are read by whoever shows them, whether there is anything in them or not.
   if (lists.has(name)) fields[name] = []
+  else if (parts.has(name)) fields[name] = {}
   else delete fields[name]
 }

@@ -14,9 +14,9 @@ function part(text: string, words: string[]) {
   return [text.slice(0, end), text.slice(end)] as const
 }
 
-function called(regions: Region[], place: string, ending: RegExp) {
+function called(regions: Region[] | undefined, place: string, ending: RegExp) {
   const name = place.replace(ending, '')
-  return name ? regions.find((region) => region.name.includes(name)) : undefined
+  return name ? regions?.find((region) => region.name.includes(name)) : undefined
 }
 
 /**
@@ -27,12 +27,13 @@ export function parseAddress(text: string, provinces: Region[]): Region[] {
   const [provincePart, inProvince] = part(text, endings.province)
   const [cityPart, inCity] = part(inProvince, endings.city)
   const [areaPart] = part(inCity, endings.area)
-  const areaIn = (regions: Region[]) => called(regions, areaPart, /区|县|市|旗$/)
+  const areaIn = (regions?: Region[]) => called(regions, areaPart, /区|县|市|旗$/)
 
   const province = called(provinces, provincePart, /省|自治区|市$/)
   if (!province) return []
   const city = called(province.child, cityPart, /市|自治州|地区|盟$/)
   if (city) return [province, city, areaIn(city.child)].filter((region) => region !== undefined)
-  const area = province.name.includes('市') ? areaIn(province.child.flatMap(({ child }) => child)) : undefined
-  return area ? [province, province.child.find(({ child }) => child.includes(area))!, area] : [province]
+  const cities = province.name.includes('市') ? (province.child ?? []) : []
+  const area = areaIn(cities.flatMap(({ child = [] }) => child))
+  return area ? [province, cities.find(({ child }) => child?.includes(area))!, area] : [province]
 }

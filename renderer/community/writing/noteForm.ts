@@ -40,7 +40,7 @@ export const toDraft = (note: Note): NoteDraft => ({
   pictures: listOf(note.imageInfo).map((url, uid) => ({ url, uid })),
   videoInfo: note.videoInfo ?? '',
   coverUrl: note.coverUrl ?? '',
-  title: note.title,
+  title: note.title ?? '',
   tagIds: (note.systemTags ?? []).map(({ id }) => id),
   housesId: note.housesId ?? '',
   modeRoomId: note.modeRoomId ?? '',

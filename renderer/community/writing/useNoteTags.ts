@@ -12,6 +12,8 @@ export function useNoteTags() {
     return offered.filter(({ name }, place) => offered.findIndex((group) => group.name === name) === place)
   })
   /** Unknown until the services have told them. */
-  const ids = computed(() => data.value && groups.value.flatMap(({ subTagList }) => subTagList.map(({ id }) => id)))
+  const ids = computed(
+    () => data.value && groups.value.flatMap(({ subTagList = [] }) => subTagList.map(({ id }) => id)),
+  )
   return { groups, ids }
 }

@@ -1,5 +1,11 @@
 import { computed, type MaybeRefOrGetter, toValue } from 'vue'
-import type { BrandGoodsTag, CategoryTagGroup, GoodsCategoryNode, ProductCategory } from '#contract/records/category'
+import type {
+  BrandGoodsTag,
+  CategoryTagGroup,
+  GoodsCategoryNode,
+  ProductCategory,
+  Tag,
+} from '#contract/records/category'
 import { stateOf } from '@/components/forms/choiceState'
 import { useAnswer } from '@/core/answers'
 import { sameId } from '@/core/values/ids'
@@ -27,11 +33,14 @@ export function categoriesOf(tree: AnyCategory[], [id, ...further]: (number | st
   return category ? [category, ...categoriesOf(below(category) ?? [], further)] : []
 }
 
+/** Tags that can be chosen from. */
+export type TagGroup = CategoryTagGroup & { subTagList: Tag[] }
+
 /** The tags that goods of these categories can have, the weightiest group first, and how far they are. */
 export function useTagGroups(categoryIds: MaybeRefOrGetter<string[]>) {
   const asked = () => toValue(categoryIds).join() || undefined
   const answer = useAnswer(findAllTagsByCate, () => asked() && { categoryIds: asked() })
-  const groups = computed<CategoryTagGroup[]>(() => {
+  const groups = computed<TagGroup[]>(() => {
     const { allTag, currentTag = [] } = answer.data.value ?? {}
     // The two lists may write the same id as a number and as its text.
     const weights = new Map(currentTag.map(({ id, sort }) => [String(id), sort]))

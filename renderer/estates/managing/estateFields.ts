@@ -61,7 +61,7 @@ export function toFields(estate: EstateDetail): EstateFields {
     decoration_standard: decoration,
     spec,
     album: album.map((url) => ({ url })),
-    region: [estate.provinceCode, estate.cityCode, estate.areaCode].filter(Boolean),
+    region: [estate.provinceCode, estate.cityCode, estate.areaCode].flatMap((code) => code || []),
     houseTypes: houseTypes.map((type) => ({ ...type, key: String(type.id) })),
     customerServiceUid: estate.customerServiceUid ?? '',
   }

@@ -2,7 +2,7 @@ import type { GoodsOrder } from '#contract/records/order'
 import { formatDateTime } from '@/core/values/format'
 
 /** A label and what stands at the right of its row. */
-export type Fact = [label: string, text: string | number]
+export type Fact = [label: string, text?: string | number]
 
 /** Some moments of an order haven't come. */
 export const timeOf = (moment: string | null | undefined) => (moment ? formatDateTime(moment) : '')
@@ -86,7 +86,7 @@ export function deliveryFacts({ status, deliveryType, deliveryName = '', deliver
 }
 
 export function amounts(order: GoodsOrder): Fact[] {
-  const { proTotalPrice, payPostage, couponId, couponPrice, useIntegral = 0, deductionPrice } = order
+  const { proTotalPrice, payPostage = 0, couponId, couponPrice, useIntegral = 0, deductionPrice } = order
   const facts: Fact[] = [['总价：', `￥${proTotalPrice ?? '-'}`]]
   if (payPostage > 0) facts.push(['运费：', `￥${payPostage}`])
   if (couponId) facts.push(['优惠券抵扣：', `-￥${couponPrice ?? 0}`])

@@ -1,5 +1,5 @@
 /** The page that a banner's link names, and what it is opened with. Nothing for a link that leads elsewhere. */
-export function bannerLink(link: string) {
+export function bannerLink(link = '') {
   const name = /\/chat\/([^?]*)/.exec(link)?.[1]
   if (!name) return undefined
   const query = link.slice(link.indexOf('?') + 1)

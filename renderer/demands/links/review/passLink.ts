@@ -18,6 +18,6 @@ export async function passLink({ id, businessRelResponseList: shown = [] }: Shar
   const { businessRelResponseList: goods = [] } = await payload(getShareRecord(id))
   const changed = goods.filter((one, index) => !shown[index] || termsOf(one) !== termsOf(shown[index]))
   if (!changed.length) return updateShareStatus(id)
-  const names = changed.map(({ storeProductResponse }) => `“${storeProductResponse.storeName}”`).join('、')
+  const names = changed.map(({ storeProductResponse }) => `“${storeProductResponse.storeName ?? '商品'}”`).join('、')
   return { code: 198, message: `${names}的价格、费用或数量已变更，请核对后重新审核` }
 }

@@ -112,7 +112,7 @@ function expected(type: QuoteType, who: Who) {
   const from = isWholesale ? quote.storeProductAlterPrice! : quote
   const { platformAddPoint } = quote
   const { smallAddPoint = 0, smallGrossAmount } = from
-  const price = isWholesale ? quote.storeProductAlterPrice!.alterPrice : entry!.price!
+  const price = isWholesale ? quote.storeProductAlterPrice!.alterPrice! : entry!.price!
   const guide = quote.guideAddPoint!
   const margin = `${(Math.round(grossMargin! * 10_000) / 100).toFixed(2)}%`
   const isShop = who.role === 'SMALL_ADMIN'

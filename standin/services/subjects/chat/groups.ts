@@ -100,7 +100,7 @@ export default function groups(world: World, chats: Conversations) {
     ),
     post('/group/createNoteArticleConsultationGroup', v.object({ articleId: id }), ({ me, body: { articleId } }) => {
       const note = readNote(world, articleId, me)
-      return consult(me, { kind: 'NOTE_ARTICLE', id: articleId }, note.title, note.authorId)
+      return consult(me, { kind: 'NOTE_ARTICLE', id: articleId }, note.title ?? '', note.authorId)
     }),
     post('/group/createServiceManagerConsultationGroup', v.object({ articleId: id }), ({ me, body: { articleId } }) => {
       const service = found(services.get(articleId), '服务')

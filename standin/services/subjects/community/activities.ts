@@ -43,7 +43,7 @@ export default function activities(world: World) {
     return allowed(note?.campaign && note, { what: '活动', by: manages(me), from })
   }
 
-  function view({ id, title, coverUrl = '', desc, status, createTime, updateTime = '', campaign }: Note) {
+  function view({ id, title = '', coverUrl = '', desc, status, createTime, updateTime = '', campaign }: Note) {
     const count = (kind: Bond['kind']) => bonds.where((bond) => isBond(bond, kind, 'note', id)).length
     return {
       nodeId: id,

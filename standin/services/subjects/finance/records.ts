@@ -52,7 +52,7 @@ export interface Income extends Stored {
   goodsId?: number
   productName: string
   cateName: string
-  image: string
+  image?: string
   /** Who uploaded or supplied it. */
   goodsLxuName: string
   payPrice: number

@@ -27,7 +27,7 @@ export function customerPage(world: World, share: Share) {
   const order = orderOf(world, share)
   const status = shareStatusOf(world, share)
   if (!order && status !== 1) refuse(status === 3 ? '该链接正在审核中' : '该链接已失效')
-  const { orderInfoList, payPostage, payPrice } = order ?? offeredOrder(world, share)
+  const { orderInfoList, payPostage = 0, payPrice } = order ?? offeredOrder(world, share)
   return html`<h1>确认订单</h1>
     <ul>
       ${orderInfoList.map(

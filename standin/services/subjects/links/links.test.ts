@@ -108,10 +108,10 @@ test('a link of local goods sells what was reviewed: its shop corrects that, and
   const shown = () => shareView(services.world, shares.get(link)!, true).businessRelResponseList![0]!
 
   expect(await change(store, productId, 700, 170)).toBe(200)
-  expect(await change(shop, shown().storeProductResponse.id, 600, 70)).toBe(200)
+  expect(await change(shop, shown().storeProductResponse.id!, 600, 70)).toBe(200)
   await ask(`${services.url}/api/front/share/record/updateShareStatus/${link}`, 'PUT', shop.login)
   expect(await change(store, productId, 900, 170)).toBe(200)
-  const reviewed = shown().storeProductResponse.id
+  const reviewed = shown().storeProductResponse.id!
   expect([quotedProducts.get(productId)!.attrValue[0]!.price, await sum()]).toEqual([900, 670])
   expect(await change(store, reviewed, 900, 70)).toBe(403)
   expect(await change(shop, reviewed, 650, 70)).toBe(200)

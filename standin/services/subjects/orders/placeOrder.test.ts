@@ -25,7 +25,7 @@ test.each(supplied)('supplier, shop and platform share what is paid for goods of
     const goods = [{ productId, skuId, quoteType, quantity: 3, parentDemandId: 0 }]
     const { orderInfoList, proTotalPrice, earnings } = offeredOrder(world, { projectId, goods, userId: 1 } as Share)
     const [entry] = world.quotedProducts.get(productId)?.attrValue ?? world.products.get(productId)!.versions
-    const supplier = cents(part(orderInfoList[0]!.price, entry?.cost ?? 0) * 3)
+    const supplier = cents(part(orderInfoList[0]!.price!, entry?.cost ?? 0) * 3)
     expect(earnings.every(({ price }) => price > 0)).toBe(true)
     expect(cents(supplier + sumOf(earnings))).toBe(proTotalPrice)
   }

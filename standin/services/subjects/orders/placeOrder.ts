@@ -44,7 +44,7 @@ function earningsOf(world: World, { userId }: Share, goods: SharedGoods): Earnin
   const sold = {
     sourceType: 11 as const,
     goodsId: productId,
-    productName: product.storeName,
+    productName: product.storeName ?? '',
     cateName: '',
     image: product.image,
     goodsLxuName: product.supplierBrandName ?? '',
@@ -91,7 +91,7 @@ export function offeredOrder(world: World, share: Share) {
     payPostage: cents(Number(totals.totalFreightAmount) + Number(totals.totalInstallAmount)),
     payPrice: totals.totalPrice,
     orderInfoList: goods.map(({ productId, quantity, storeProductResponse: product }): GoodsOrderLine => {
-      const { storeName, supplierBrandName: brandName = '', price = 0, attrValue } = product
+      const { storeName = '', supplierBrandName: brandName = '', price = 0, attrValue } = product
       const brand = world.brands.find((one) => one.brandName === brandName)
       return {
         productId,

@@ -1,19 +1,23 @@
 import type { Region } from '#contract/records/platform'
 import lines from './regions.txt?raw'
 
+interface Place extends Region {
+  child: Place[]
+}
+
 /**
  * A line that begins a province holds two digits and its name; each line below it a city and its districts, whose
  * digits complete the code.
  */
-function read(): Region[] {
+function read(): Place[] {
   let id = 0
-  const region = (code: string, name: string): Region => ({
+  const region = (code: string, name: string): Place => ({
     cityId: Number(code.padEnd(6, '0')),
     id: ++id,
     name,
     child: [],
   })
-  const provinces: Region[] = []
+  const provinces: Place[] = []
   let province = ''
   for (const line of lines.trim().split('\n')) {
     const [first = '', ...districts] = line.split(' ')
@@ -33,7 +37,7 @@ function read(): Region[] {
 export const regions = read()
 
 const names = new Map<number, string>()
-const remember = ({ cityId, name, child }: Region) => {
+const remember = ({ cityId, name, child }: Place) => {
   names.set(cityId, name)
   child.forEach(remember)
 }

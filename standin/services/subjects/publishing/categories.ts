@@ -65,12 +65,13 @@ export const categoryNames = (path: readonly string[]) => path.map((id) => names
 export const styles = ['现代简约', '奶油风', '新中式', '侘寂风', '轻法式', '原木风', '意式极简', '中古风'] as const
 export const rooms = [...new Set(shelves.map(({ room }) => room))]
 
-const group = (id: number, name: string, values: readonly string[], multiChooseType: 0 | 1): CategoryTagGroup => ({
-  id,
-  name,
-  multiChooseType,
-  subTagList: values.map((value, index) => ({ id: id * 100 + index, name: value })),
-})
+const group = (id: number, name: string, values: readonly string[], multiChooseType: 0 | 1) =>
+  ({
+    id,
+    name,
+    multiChooseType,
+    subTagList: values.map((value, index) => ({ id: id * 100 + index, name: value })),
+  }) satisfies CategoryTagGroup
 
 /** What can be told of goods besides their category. */
 export const tagGroups = [group(1, '风格', styles, 1), group(2, '空间', rooms, 1), group(3, '颜色', colours, 0)]

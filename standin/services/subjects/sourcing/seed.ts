@@ -58,7 +58,7 @@ export function seed(world: World) {
       world.incomes.change(income, { createTime, ...(status === 2 && { settlesAt: settledAfter(Date.now()) }) })
     const told = { orderId: order.id, userId: world.users.find(({ orgId }) => orgId === order.orgId)?.id ?? 0 }
     for (const content of ['已与工厂确认颜色和尺寸，预计 20 天发货', '工厂发来打样照片，客户满意'])
-      world.followUps.add({ ...told, content, images: quote.product.image, videoUrl: '', createTime })
+      world.followUps.add({ ...told, content, images: quote.product.image ?? '', videoUrl: '', createTime })
   }
 }
 
