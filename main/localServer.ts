@@ -18,8 +18,8 @@ export function registerLocalServer(port: number) {
 
   const start = () =>
     new Promise<string>((resolve, reject) => {
-      const server = createServer(({ method, url = '' }, response) => {
-        const text = answers[`${method} ${url.split('?')[0]}`]
+      const server = createServer(({ method = '', url = '' }, response) => {
+        const text = answers[`${method} ${url.split('?')[0]!}`]
         response.writeHead(text ? 200 : 404, { 'content-type': 'text/plain; charset=utf-8' }).end(text)
       })
       server.once('error', reject)

@@ -31,6 +31,6 @@ export async function runNircmd(program: string, line: string) {
     text(running.stderr),
     once(running, 'close') as Promise<[number | null]>,
   ])
-  if (code !== 0) throw new Error(`NirCmd 执行失败: ${complaint || `退出码 ${code}`}`)
+  if (code !== 0) throw new Error(`NirCmd 执行失败: ${complaint || `退出码 ${code ?? '未知'}`}`)
   return printed
 }

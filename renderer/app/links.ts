@@ -42,7 +42,7 @@ async function isUncovered() {
 export async function followStart() {
   const { t, ...link } = parseLink(location.search)
   if (!link.receiverId) return
-  history.replaceState(history.state, '', `${location.pathname}?t=${t}${location.hash}`)
+  history.replaceState(history.state, '', `${location.pathname}?t=${t ?? ''}${location.hash}`)
   if (link.path) await router.push({ path: link.path, query: link })
   else await openChat(link)
 }

@@ -20,7 +20,7 @@ const statuses = ['已发布', '草稿', '待审核', '已驳回']
 
 export const flats: Flat[] = Array.from({ length: 5000 }, (_, index) => ({
   id: index + 1,
-  name: `${styles[index % 5]}${3 + (index % 3)}室2厅样板间`,
+  name: `${styles[index % 5]!}${3 + (index % 3)}室2厅样板间`,
   estate: estates[(index * 3) % 5]!,
   designer: designers[(index * 7) % 5]!,
   area: 89 + ((index * 13) % 90),

@@ -19,6 +19,6 @@ const furnitureLabels: Record<string, string | undefined> = {
 
 /** A line for each parameter that has a value. One without a name is shown by its key. */
 export const parameterLines = (parameters: Record<string, string | number | null>) =>
-  Object.entries(parameters)
-    .filter(([, value]) => value !== null && value !== '')
-    .map(([key, value]) => `${furnitureLabels[key] ?? key}：${value}`)
+  Object.entries(parameters).flatMap(([key, value]) =>
+    value || value === 0 ? `${furnitureLabels[key] ?? key}：${value}` : [],
+  )

@@ -27,8 +27,8 @@ export async function localPictures(text: ParentNode, rtf: string): Promise<Past
 function picturesOf(rtf: string) {
   // Kind, further settings, a group with the picture's number, then its bytes.
   const pictures = rtf.matchAll(/\\(png|jpeg)blip(?:\\[a-z]+-?\d*)*\s*(?:{[^{}]*}\s*)?([\da-f\s]+)}/g)
-  return [...pictures].map(([, kind, digits]) => {
-    const bytes = Uint8Array.from(digits!.replace(/\s/g, '').match(/../g) ?? [], (byte) => parseInt(byte, 16))
+  return [...pictures].map(([, kind = '', digits = '']) => {
+    const bytes = Uint8Array.from(digits.replace(/\s/g, '').match(/../g) ?? [], (byte) => parseInt(byte, 16))
     return pictureFile(bytes, `image/${kind}`)
   })
 }

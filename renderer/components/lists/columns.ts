@@ -51,7 +51,7 @@ export function laidDown<Row>(columns: Column<Row>[]) {
     return { column, style: `${align}; ${side}: ${edge}px`, class: sides[inner] === side ? side : `${side} inner` }
   })
   const tracks = columns.map(({ width, fixed }, index) =>
-    width || fixed ? `${least[index]}px` : `minmax(${least[index]}px, 1fr)`,
+    width || fixed ? `${least[index]!}px` : `minmax(${least[index]!}px, 1fr)`,
   )
   const style = {
     '--tracks': tracks.join(' '),

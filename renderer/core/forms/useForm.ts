@@ -145,7 +145,7 @@ export function useForm<Fields extends object, Reply>(options: FormOptions<Field
       const whole = changes.onto(latest)
       for (const [name, most] of Object.entries<number | undefined>(longest)) {
         isTooLong = name in changes.fields && String(whole[name as keyof typeof whole]).length > most!
-        if (isTooLong) throw refusalOf({ message: `与他人的修改合并后超过${most}字，请删减后再保存` })
+        if (isTooLong) throw refusalOf({ message: `与他人的修改合并后超过${most!}字，请删减后再保存` })
       }
       return whole
     }

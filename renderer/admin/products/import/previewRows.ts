@@ -45,7 +45,7 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
   // Beside sizes, a "规格" tells "36W".
   const least = isShared ? (mapping.spec === mapping.length ? 2 : 1) : undefined
   function read({ key, place }: Field, cells: readonly Cell[], notes: string) {
-    const heading = `${columns[place]} ${notes}`
+    const heading = `${columns[place]!} ${notes}`
     const sideIn = isSide(key) && sizeIn(cells[place], columns[place]!, heading, least)
     return sideIn ? formatNumber(sideIn(key)) : convert(key, cells[place], heading)
   }
