@@ -48,7 +48,7 @@ export const supplyDayOf = ({ storeProductExtend, storeProductAlterPrice }: Quot
 
 /** What quoted goods come to within a project, brought and fitted. */
 export function subtotalOf(goods: Pick<QuotedGoods, 'quoteType' | 'quantity' | 'storeProductResponse'>) {
-  const { storeProductResponse: product, quantity } = goods
+  const { storeProductResponse: product, quantity = 1 } = goods
   const further = amount(logisticsOf(product, 'freightAmount')) + amount(logisticsOf(product, 'installAmount'))
   return Number(((amount(unitPrice(goods)) + further) * quantity).toFixed(2))
 }

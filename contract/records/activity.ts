@@ -1,7 +1,7 @@
 /** An event that an organisation invites people to. It is a note of its own kind. */
 export interface Activity {
   nodeId: number
-  title: string
+  title?: string
   coverUrl?: string
   /** Joined by commas. */
   campaignTag?: string

@@ -64,7 +64,7 @@ export interface IncomeDetailRow {
   userAddress?: string
   createTime: string
   productPrice?: number | string
-  payNum: number
+  payNum?: number
   /** What the shop has left of the price. */
   smallGrossAmount?: number | string
   /** What is earned. */

@@ -114,7 +114,7 @@ export interface QuotedGoods {
   childDemandId?: number
   skuId: number
   quoteType: QuoteType
-  quantity: number
+  quantity?: number
   /** It was taken from the list. */
   deleteFlag: boolean
   orgName?: string
