@@ -172,8 +172,9 @@ export const requests = {
   'hJ-download': request(
     v.looseObject({
       path: text,
-      update_list: v.array(v.looseObject({ PakUrl: text })),
-      to_delete_paks: v.array(text),
+      // As the launch service answers: it may leave out a list that is empty.
+      update_list: v.optional(v.array(v.looseObject({ PakUrl: text })), []),
+      to_delete_paks: v.optional(v.array(text), []),
     }),
     none,
   ),

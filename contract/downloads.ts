@@ -46,8 +46,8 @@ interface PakUpdateItem {
 
 /** What the companion client's scenes lack, and what they no longer need. */
 export interface PakUpdate {
-  update_list: PakUpdateItem[]
-  to_delete_paks: string[]
+  update_list?: PakUpdateItem[]
+  to_delete_paks?: string[]
 }
 
 /** One step of the companion client's scene-pack update. */

@@ -26,6 +26,13 @@ test('an application page is answered; unknown fields are left out', () => {
   expect(log).not.toHaveBeenCalled()
 })
 
+test('lists that the launch service leaves out of an update are empty', () => {
+  const seen: unknown[] = []
+  answer('hJ-download', (payload) => void seen.push(payload))
+  ask('hJ-download', page, { path: 'client' })
+  expect(seen).toEqual([{ path: 'client', update_list: [], to_delete_paks: [] }])
+})
+
 test.each([
   ['a foreign site', { url: 'https://example.com/index.html', parent: null }],
   ['a look-alike of the origin', { url: 'app://workbench.example.com/', parent: null }],
