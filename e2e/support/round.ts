@@ -38,15 +38,22 @@ function openMore(screen: Element) {
 }
 
 /** Opens all screens of the menu one after the other, and gives in how many of them there was more to open. */
-export async function goRound(page: Page, quiet: () => Promise<void>, look?: (screen: string) => Promise<unknown>) {
+export async function goRound(
+  page: Page,
+  quiet: () => Promise<void>,
+  look?: (screen: string) => Promise<unknown>,
+  { further = true } = {},
+) {
   const entries = page.locator('.left-menu .entry')
   const count = await entries.count()
   let opened = 0
   for (let place = 0; place < count; place++) {
-    const name = await entries.nth(place).evaluate((entry: HTMLElement) => (entry.click(), entry.innerText.trim()))
+    const entry = entries.nth(place)
+    const name = await entry.evaluate((entry: HTMLElement) => (entry.click(), entry.innerText.trim()))
+    await entry.and(page.locator('[aria-current]')).waitFor()
     await quiet()
     await look?.(name)
-    if (!(await page.locator('main.content').evaluate(openMore))) continue
+    if (!further || !(await page.locator('main.content').evaluate(openMore))) continue
     opened++
     await quiet()
     await look?.(`${name}, further`)

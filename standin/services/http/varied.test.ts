@@ -11,3 +11,8 @@ test('an answer written otherwise has null for what its rows lack, and numbers a
     data: { list: ['1', '2'].map((id) => ({ id, name: null, tags: null })), total: '2' },
   })
 })
+
+test('every other row of a list lacks what people leave out', () => {
+  const rows = (...prices: unknown[]) => prices.map((price) => ({ goodsName: '沙发', price }))
+  expect(varied({ price: 9, rows: rows(9, 9, 9) })).toEqual({ price: '9', rows: rows(null, '9', null) })
+})
