@@ -41,7 +41,7 @@ export function headingsOf(sheet: MerchantSheet, header: number) {
     for (const { s, e } of sheet.merges) if (s.r === last) groups.fill(groups[s.c], s.c, e.c + 1)
     last++
     for (const [column, text] of textsIn(last).entries())
-      if (isFilled(text)) headings[column] = normalizeCellText(`${groups[column] ?? ''} ${text}`)
+      if (isFilled(text)) headings[column] = normalizeCellText(`${groups[column] ?? ''} ${text!}`)
   }
   return { headings, last }
 }
