@@ -209,7 +209,8 @@ export interface SceneItem {
   dmClass?: ModelInfo['class']
   /** Goods that have a price carry it in front: "¥99|云朵沙发". */
   dmName: string
-  dmUrl?: string
+  /** Empty where they have no picture. */
+  dmUrl: string
   /** 4: no longer offered. */
   status?: number
   goodsSkuId?: string
