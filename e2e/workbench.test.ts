@@ -203,9 +203,16 @@ test('what was being written when a sign-in expires is there for who signs in ag
   await press(page, '确定')
   const over = page.getByRole('dialog')
   await over.getByPlaceholder('输入您的密码').fill('lanxu123')
+  // A network that comes back meanwhile brings nobody their messages.
+  const lines: string[] = []
+  page.on('websocket', (line) => lines.push(line.url()))
+  await page.evaluate(() => window.dispatchEvent(new Event('online')))
   await press(over, '登录')
+  await over.getByRole('button', { name: '本地登录' }).waitFor()
+  expect(lines).toEqual([])
   await press(over, '本地登录')
   await over.waitFor({ state: 'detached' })
+  await expect.poll(() => lines).toHaveLength(1)
   expect(await page.getByLabel('昵称').inputValue()).toBe('写到一半')
   await press(page, '保存')
   await page.getByTitle('个人中心').getByText('写到一半 /').waitFor()

@@ -8,6 +8,7 @@ import { useConversations } from '@/session/conversations'
 import { useCurrentProject } from '@/session/currentProject'
 import { useOrganisation } from '@/session/organisation'
 import { router } from '@/session/pages/router'
+import { interrupted } from '@/session/signIn/signOut'
 import { useWorkMenu } from '@/session/workMenu'
 
 /**
@@ -47,6 +48,8 @@ export function useWork() {
     wanted.forEach((part) => part().catch(() => missing.add(part)))
   }
   function loadWhatFailed() {
+    // Below the sign-in page nobody is asked for. All is loaded anew when its user comes back.
+    if (interrupted.value) return
     if (menu.failure) void loadMenu()
     loadMissing()
   }
