@@ -31,18 +31,22 @@ export function headingsOf(sheet: MerchantSheet, header: number) {
   const rowAt = (row: number) => sheet.rows[row - sheet.first] ?? []
   const compare = comparedWith(rowAt(header))
   const isForeign = (row: number) => compare(rowAt(row)) === 'foreign'
-  const textsIn = (row: number) => (isForeign(row) ? rowAt(row).map(unitOf) : [...rowAt(row)])
   const isUpper = (row: number) => isForeign(row + 1) || goesOn(sheet, row, rowAt(row), rowAt(row + 1))
 
-  let last = isForeign(header - 1) || isUpper(header - 1) ? header - 1 : header
-  const headings = textsIn(last)
-  while (last < header || isUpper(last)) {
+  let last = !isForeign(header - 1) && isUpper(header - 1) ? header - 1 : header
+  const headings = [...rowAt(last)]
+  function add(row: number, groups: readonly Cell[]) {
+    const texts = isForeign(row) ? rowAt(row).map(unitOf) : rowAt(row)
+    for (const [column, text] of texts.entries())
+      if (isFilled(text)) headings[column] = normalizeCellText(`${groups[column] ?? ''} ${text!}`)
+  }
+  while (isUpper(last)) {
     const groups = [...headings]
     for (const { s, e } of sheet.merges) if (s.r === last) groups.fill(groups[s.c], s.c, e.c + 1)
     last++
-    for (const [column, text] of textsIn(last).entries())
-      if (isFilled(text)) headings[column] = normalizeCellText(`${groups[column] ?? ''} ${text!}`)
+    add(last, groups)
   }
+  if (isForeign(header - 1)) add(header - 1, headings)
   return { headings, last }
 }
 
@@ -63,12 +67,14 @@ function goesOn({ merges }: MerchantSheet, row: number, cells: readonly Cell[], 
 }
 
 /** "(mm)" of "L(mm)". */
-const unitOf = (cell: Cell) => /[(（][^()（）]*[)）]$|[cm]m$|kg$/i.exec(normalizeCellText(cell))?.[0]
+const unitOf = (cell: Cell) => /[(（][^()（）]*[)）]$|[cm]m$|kg$/i.exec(normalizeCellText(cell))?.filter(isUnit)[0]
 
 /** Most of a row's cells are units, as with no product; others may be unknown here, as "(PCS)". */
-function tellsUnits(cells: readonly Cell[]) {
+export function tellsUnits(cells: readonly Cell[]) {
   const texts = cells.map(normalizeCellText).filter(Boolean)
-  return texts.some(isUnit) && texts.filter((text) => isUnit(text) || unitOf(text) === text).length * 2 > texts.length
+  return (
+    texts.some(isUnit) && texts.filter((text) => isUnit(text) || /^[(（].*[)）]$/.test(text)).length * 2 > texts.length
+  )
 }
 
 const headingsIn = (cells: readonly Cell[]) => cells.map(normalizeHeader).filter(Boolean)

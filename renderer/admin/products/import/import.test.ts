@@ -187,6 +187,7 @@ test('columns that are not read tell models, too, but sums and surcharges are no
     ['', '', '', '每增加100mm', 120, '', '', ''],
     ['', '', '真皮', '', '+800', '', '', ''],
     ['', '', '真皮', '', '加价￥800', '', '', '8807'],
+    ['', '', '真皮', '', '+RMB800', '', '', '8807'],
     ['', '', '安装费', '', 300, '', '', ''],
     ['开户行', '', '工商银行', '', '账号', '6222021202001234567', '', ''],
   ]
@@ -332,7 +333,7 @@ test.each<[string, Cell[][], MerchantSheet['merges'], string[], number]>([
       ['柜', 1200, 850, 1],
     ],
     [],
-    ['品名', '长度 (mm)', '(g) 净重', '价格 (RMB)'],
+    ['品名', '长度 (mm)', '净重 (g)', '价格 (RMB)'],
     4,
   ],
   [
@@ -429,7 +430,7 @@ test.each<[Cell[][], string[]]>([
   expect(buildPreviewRows(table, autoMapColumns(table.columns)).rows.map(({ name }) => name)).toEqual(names)
 })
 
-test("a series has its own title and headings, whose columns needn't be those of the first", () => {
+test("a series has its own title, headings and units, and its columns needn't be those of the first", () => {
   const table = tableOf(
     sheet(
       [
@@ -437,7 +438,8 @@ test("a series has its own title and headings, whose columns needn't be those of
         ['Name', 'Model', 'Price'],
         ['柜', 'A1', 1280],
         ['餐厅系列'],
-        ['品名', '型号', '长度(cm)', '供货价', '零售价'],
+        ['品名', '型号', '长度', '供货价', '零售价'],
+        ['', '', 'cm', '元', '元'],
         ['桌', 'B1', 160, 2680, 5280],
         ['办公'],
         ['品名', '型号', '出厂价'],
@@ -448,9 +450,9 @@ test("a series has its own title and headings, whose columns needn't be those of
   )
   expect(buildPreviewRows(table, autoMapColumns(table.columns)).rows).toMatchObject([
     { index: 3, name: '柜', spec: 'A1', supplyPrice: '1280', retailPrice: '', length: '' },
-    { index: 6, name: '桌', spec: 'B1', supplyPrice: '2680', retailPrice: '5280', length: '160' },
-    { index: 9, name: '椅', spec: 'C1', supplyPrice: '380' },
-    { index: 10, name: '凳', spec: 'C2', supplyPrice: '180' },
+    { index: 7, name: '桌', spec: 'B1', supplyPrice: '2680', retailPrice: '5280', length: '160' },
+    { index: 10, name: '椅', spec: 'C1', supplyPrice: '380' },
+    { index: 11, name: '凳', spec: 'C2', supplyPrice: '180' },
   ])
 })
 

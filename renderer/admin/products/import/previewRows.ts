@@ -23,7 +23,8 @@ function convert(key: FieldKey, value: Cell, heading: string) {
 }
 
 const sum = /^(?:合计|总计|小计|汇总|合并|共计|总价|总额|总金额)/
-const surcharge = /^[+＋加][价收]?[¥￥]?\d/
+/** "+800", "加价￥800", "+RMB800"; but "加长2米" is a size. */
+const surcharge = /^[+＋加][价收]?[^\p{Script=Han}\d]*\d/u
 /** What is counted, added up or remarked on, also in rows that were only prepared for more: they tell no product. */
 const aside = /[价额费量重税]|(?<!参)数|[合小总]计|体积|立方|m[3³]|备注|说明|单位|序号|^no\W*$|折扣/i
 /** What a model is told by. "/" tells none, nor do "两件合计", "特殊颜色加价", "安装费" and "超高每增加100mm". */
@@ -87,7 +88,7 @@ export function buildPreviewRows({ columns, units, records }: Omit<SheetTable, '
       const own = cells.map((cell, at) => (record.joined.has(at) ? '' : normalizeCellText(cell).replaceAll(' ', '')))
       if (own.some((text) => /^(?:合计|总计|小计)/.test(text))) return []
       const told = own.flatMap((text, place) => (model.test(text) && Number(text) !== 0 ? [place] : []))
-      const isPriced = places.some(({ key, place }) => prices.has(key) && row[key] && !surcharge.test(own[place]!))
+      const isPriced = places.some(({ key, place }) => prices.has(key) && row[key] && !/^[+＋加]/.test(own[place]!))
       if (!named || !isPriced || !told.some((place) => tellsModel[place])) {
         const isProduct = told.length > 1 && told.some((place) => !isAside[place])
         if (isProduct && !own.some((text) => surcharge.test(text))) unnamed.push(record.row)

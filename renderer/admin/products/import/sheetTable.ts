@@ -1,5 +1,13 @@
 import { type Cell, isFilled, normalizeCellText } from './cellTexts'
-import { columnsOf, comparedWith, firstHeader, headingsOf, type MerchantSheet, type Merge } from './headings'
+import {
+  columnsOf,
+  comparedWith,
+  firstHeader,
+  headingsOf,
+  type MerchantSheet,
+  type Merge,
+  tellsUnits,
+} from './headings'
 
 /** The part of a sheet that lists products: named columns, and what stands below them. */
 export interface SheetTable {
@@ -46,7 +54,7 @@ function productsIn(rows: readonly SpreadRow[], headings: Cell[]) {
   return rows.flatMap((row, place) => {
     const likeness = compare(row.cells)
     if (likeness === 'same') columns = columnsOf(row.cells, headings)
-    if (likeness || isTitle(row, () => compare(rows[place + 1]?.cells ?? []))) return []
+    if (likeness || tellsUnits(row.cells) || isTitle(row, () => compare(rows[place + 1]?.cells ?? []))) return []
     return [{ row: columns ? moved(row, columns) : row, place }]
   })
 }
