@@ -123,3 +123,20 @@ test('a scheme that the balance is too small for is bought after a recharge, and
   await told(page, '创建成功')
   await page.getByText(second!.goodsName).first().waitFor()
 })
+
+test('goods like those that cost nothing are paid for where everybody finds them', async () => {
+  const [bought, table] = await paidGoods('茶几')
+  const searched = page.waitForResponse(/goods\/es\?/)
+  await page.evaluate(
+    (query) => (location.hash = `#/chat/goodsDetail?${query}`),
+    `skuId=${table!.id}&goodsId=${table!.goodsId}&es_libraryType=enterpriseLibrary`,
+  )
+  await page.getByRole('heading', { name: table!.goodsName }).hover()
+  expect(await page.getByRole('button', { name: '立即购买' }).count()).toBe(0)
+  const { result } = (await (await searched).json()) as { result: { records: GoodsCard[] } }
+  const { goodsName: name } = result.records.find(({ id, price }) => price && id !== bought!.id)!
+  const alike = page.getByRole('button', { name, exact: true })
+  await expect.poll(async () => (await page.mouse.wheel(0, 400), alike.count())).toBe(1)
+  await alike.click()
+  await page.getByRole('button', { name: '立即购买' }).waitFor()
+})

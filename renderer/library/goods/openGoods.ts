@@ -34,13 +34,13 @@ export async function openGoods(goods: GoodsCard, more: Partial<InnerPages['good
 }
 
 /**
- * Opens the details of goods that a library's search has found. They lead back to here, and to the brand whose goods were
- * searched.
+ * Opens the details of goods that a library's search has found. They may lead back to here, and to the brand whose goods
+ * were searched.
  */
-export const openFound = (goods: GoodsCard, query: object) =>
+export const openFound = (goods: GoodsCard, query: object, showBack: boolean) =>
   openGoods(goods, {
-    from: router.currentRoute.value.fullPath,
-    showBack: true,
+    from: showBack ? router.currentRoute.value.fullPath : undefined,
+    showBack,
     es_libraryType: libraryOf(query),
     esQuery: { ...query },
     projectId: useCurrentProject().dpro_id,
