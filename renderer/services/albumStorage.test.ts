@@ -127,6 +127,8 @@ test.each<[string, state: Partial<typeof line>, reason: string]>([
   Object.assign(line, state)
   await expect(uploadTo('album', film)).rejects.toThrow(`${film.name}：${reason}`)
   expect(existsSync(place)).toBe(false)
+  // Nothing can have arrived: looking for it would only keep the user waiting.
+  expect(line.calls).not.toContain('look')
 })
 
 test('once a part of a film is refused, no other is sent again', async () => {
@@ -147,7 +149,10 @@ test('the same film is refused when it is chosen once more', async () => {
 })
 
 test('a film that needs new keys waits until its user has signed in again', async () => {
-  line.events = [['part', 'sleep'], ...each(2, 'keys', 'expire')]
+  line.events = [
+    ['part', 'sleep'],
+    ['keys', 'expire'],
+  ]
   const sent = uploadTo('album', film)
   await vi.waitFor(() => expect(line.events).toEqual([]))
   await expect.poll(() => (bus.emit('signedInAgain'), existsSync(place))).toBe(true)

@@ -97,8 +97,7 @@ export async function storeInAlbum(file: File, { name, mark, onProgress, signal:
     .catch(async (failure: { status?: number }) => {
       signal.throwIfAborted()
       // Repeated after its answer was lost, also by the browser itself, the last call finds the file that it has made.
-      const mayBeOwn = mayBeStored() || failure.status !== -1
-      const found = mayBeOwn ? await client.head(path).catch(() => undefined) : undefined
+      const found = mayBeStored() ? await client.head(path).catch(() => undefined) : undefined
       return found?.meta?.mark === mark ? found : explain(file, failure)
     })
     .finally(() => over.abort())

@@ -28,6 +28,8 @@ export function sendFromDisk(sent: (bytes: number) => void, expired: () => void,
   let mayBeStored = false
 
   async function request(url: string, { method, headers: given, content, timeout }: Wish) {
+    // All other calls only prepare the file.
+    mayBeStored ||= !/[?&](uploads|partNumber)\b/.test(url)
     const { status, headers, data } = await axios
       .request<string>({
         url,
@@ -50,8 +52,6 @@ export function sendFromDisk(sent: (bytes: number) => void, expired: () => void,
         },
       })
       .catch((failure: Error) => {
-        // All other calls only prepare the file.
-        mayBeStored ||= !/[?&](uploads|partNumber)\b/.test(url)
         // The client's mark for a line that broke.
         throw Object.assign(failure, { status: -1 })
       })
@@ -77,7 +77,7 @@ export function sendFromDisk(sent: (bytes: number) => void, expired: () => void,
     urllib: { request },
     /** In place of the client's way to read a part. */
     partOf: async (file: Blob, start: number, end: number) => file.slice(start, end),
-    /** Whether the answer to the call was lost that makes the file. */
+    /** Whether the call was sent that makes the file. */
     mayBeStored: () => mayBeStored,
   }
 }
