@@ -59,7 +59,7 @@ function openChildWindow({ url, type, params, sendData, yun, ...options }: Reque
     tell(mainPage, 'new-window-loaded', { id: window.id })
   })
   window.on('closed', () => {
-    if (windows.get(url) === window) windows.delete(url)
+    windows.delete(url)
     if (latest === window) latest = undefined
   })
   return window
