@@ -83,7 +83,8 @@ export class ChromiumPane implements Pane {
       const accept = this.viewer.mustLeave(!this.#asked && !this.#goesOn)
       this.#asked = this.#goesOn = false
       void page.send('Page.handleJavaScriptDialog', { accept })
-      this.#refused = !accept
+      // It may go on to another page right after it has refused to be closed.
+      this.#refused ||= !accept
     })
     await page.send('Page.enable')
     const { frameTree } = await page.send('Page.getFrameTree')
