@@ -12,7 +12,7 @@ test('an answer written otherwise has null for what its rows lack, and numbers a
   })
 })
 
-test('every other row of a list lacks what people leave out', () => {
-  const rows = (...prices: unknown[]) => prices.map((price) => ({ goodsName: '沙发', price }))
+test('every other row of a list lacks what people leave out, also within it', () => {
+  const rows = (...prices: unknown[]) => prices.map((price) => ({ price, goods: { goodsName: '沙发', price } }))
   expect(varied({ price: 9, rows: rows(9, 9, 9) })).toEqual({ price: '9', rows: rows(null, '9', null) })
 })
