@@ -33,5 +33,5 @@ export function wayBack(key: ParkedKey, form: ShowFlatPlace, permitted: string[]
   const { id, isCircle, isCircleLibrary, index_type } = form
   if (isCircle) return {}
   if (isCircleLibrary) return { tell: true }
-  return { to: `/chat/templateroom?houses=${(id ? index_type : undefined) ?? -1}` }
+  return { to: `/chat/templateroom?houses=${id ? (index_type ?? -1) : -1}` }
 }

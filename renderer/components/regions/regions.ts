@@ -24,6 +24,9 @@ export function useRegions() {
 export const regionsFor = async (codes: Code[]) =>
   codes.length ? queryClient.fetchQuery({ ...answerOf(cityList), staleTime: Infinity }) : []
 
+/** The codes of a record, as a choice of regions holds them. Some cities have no districts. */
+export const codesOf = (...codes: unknown[]) => codes.flatMap((code) => Number(code) || [])
+
 /** Province, city and district of these codes or names, as far down as each is found in the one before. */
 export function regionsOf(tree: Region[], codes: Code[], by: 'cityId' | 'name' = 'cityId'): Region[] {
   const [code, ...further] = codes

@@ -1,5 +1,6 @@
 import { readEstate } from '#contract/estates'
 import type { EstateDetail, EstateForm, EstateInfo, HouseType } from '#contract/records/estate'
+import { codesOf } from '@/components/regions/regions'
 import type { UploadEntry } from '@/core/forms/useUploadList'
 import { pick } from '@/core/values/pick'
 
@@ -61,7 +62,7 @@ export function toFields(estate: EstateDetail): EstateFields {
     decoration_standard: decoration,
     spec,
     album: album.map((url) => ({ url })),
-    region: [estate.provinceCode, estate.cityCode, estate.areaCode].flatMap((code) => code || []),
+    region: codesOf(estate.provinceCode, estate.cityCode, estate.areaCode),
     houseTypes: houseTypes.map((type) => ({ ...type, key: String(type.id) })),
     customerServiceUid: estate.customerServiceUid ?? '',
   }

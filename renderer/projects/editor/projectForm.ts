@@ -1,4 +1,5 @@
 import { fileLists, type Project, type ShowFlatProject } from '#contract/records/project'
+import { codesOf } from '@/components/regions/regions'
 import { pick } from '@/core/values/pick'
 import type { ProjectDetailRecord } from '../detailsData'
 
@@ -34,7 +35,7 @@ type Place = Partial<Record<'provinceCode' | 'cityCode' | 'areaCode', unknown>>
 
 /** The codes of a record's province, city and district, as far as it has them. */
 export const cityOf = ({ provinceCode, cityCode, areaCode }: Place) =>
-  provinceCode ? [provinceCode, cityCode, areaCode].filter(Boolean).map(Number) : []
+  provinceCode ? codesOf(provinceCode, cityCode, areaCode) : []
 
 /** Region codes as the services take them: three places, or nothing without a province. */
 export function cityText(codes: unknown[]) {
