@@ -32,7 +32,8 @@ async function findInCart(words: string) {
 async function addAddress() {
   await press(page, '立即创建')
   await expect.poll(() => page.getByPlaceholder('请输入联系电话').inputValue()).toBe('13800000001')
-  // It is offered although nobody was told that it is stored.
+  // It is offered although nobody was told that it is stored, without the blank.
+  await page.getByPlaceholder('请输入详细地址').fill('滨江大道100号 ')
   await workbench.services.lose('addressEdit')
   await press(page, '确认修改')
   await order().getByText('滨江大道100号').waitFor()

@@ -10,7 +10,15 @@ const form = v.object({
   detail: filled,
   realName: filled,
   phone: filled,
-  address: v.object({ province: filled, city: filled, district: filled, provinceId: id, cityId: id, districtId: id }),
+  /** Some cities have no districts. */
+  address: v.object({
+    province: filled,
+    city: filled,
+    district: none(filled),
+    provinceId: id,
+    cityId: id,
+    districtId: none(id),
+  }),
   isDefault: v.optional(v.boolean(), false),
 })
 
@@ -34,7 +42,7 @@ export default function addresses(world: World) {
       if (record.isDefault) for (const other of of(me)) addresses.change(other, { isDefault: false })
       if (!id) return addresses.add(record)
       const known = allowed(addresses.get(id), { what: '收货地址', by: ({ userId }) => userId === me.id })
-      return addresses.change(known, record)
+      return addresses.add({ ...record, id: known.id })
     }),
   ]
 }

@@ -41,14 +41,14 @@ test('what a shop asks for is quoted, and lies in the cart until the last fen ag
   const [local] = free.filter(({ productCategory }) => productCategory?.startsWith('LOCAL'))
   const chosen = free.filter(({ productCategory }) => !productCategory?.startsWith('LOCAL')).slice(0, 3)
 
-  const region = { province: '浙江省', city: '杭州市', district: '上城区', provinceId: 1, cityId: 2, districtId: 3 }
-  const { data: address } = await post<DeliveryAddress>('/address/edit', {
-    detail: '望江路 1 号',
-    realName: '林书瑶',
-    phone: '13800000001',
-    address: region,
-    isDefault: true,
-  })
+  const city = { province: '浙江省', city: '杭州市', provinceId: 1, cityId: 2 }
+  const written = { detail: '望江路 1 号', realName: '林书瑶', phone: '13800000001', isDefault: true }
+  const edit = (id: number | undefined, address: object) =>
+    post<DeliveryAddress>('/address/edit', { ...written, id, address })
+  const { data: before } = await edit(undefined, { ...city, district: '上城区', districtId: 3 })
+  // Some cities have no districts.
+  const { data: address } = await edit(before.id, city)
+  expect(address).toEqual({ ...written, ...city, id: before.id, userId: shop.id })
   const release = (rows: ProjectMaterial[]) =>
     post('/project/demand/rel/pcReleaseDemand', {
       projectId,

@@ -32,9 +32,8 @@ const sumOn = (page: string) => /name="price" value="(.+?)"/.exec(page)?.[1] ?? 
 test('a link takes goods that are for sale at a price, and one order, at the sum and to the address that were seen', async () => {
   const { quotes, quotedProducts, addresses, goodsOrders, incomes } = services.world
   const sold = quotes.find(({ quoteType, delivered, deleteFlag }) => quoteType === 1 && delivered && !deleteFlag)!
-  const own =
-    addresses.find(({ userId }) => userId === shop.id) ??
-    addresses.add({ ...addresses.get(12)!, id: undefined, userId: shop.id })
+  // Some cities have no districts.
+  const own = addresses.add({ ...addresses.get(12)!, id: undefined, userId: shop.id, district: undefined })
   const order = ({ productId, skuId, quoteType }: Quote, addressId = own.id) =>
     share({
       shareType: 3,
@@ -84,7 +83,7 @@ test('a link takes goods that are for sale at a price, and one order, at the sum
   const [{ orderId, payPrice, userAddress }, ...others] = orders() as [OrderRecord]
   expect([payPrice, others]).toEqual([Number(sumOn(now)), []])
   expect(payPrice).toBeCloseTo(entry!.price! * 2 + 198.74, 2)
-  expect(userAddress).toContain(own.detail)
+  expect(userAddress).toBe(own.province + own.city + own.detail)
   expect(incomes.where((income) => income.orderId === orderId && income.userId === shop.id)).toMatchObject([
     { payPrice: entry!.price! * 2 },
   ])

@@ -122,7 +122,7 @@ export function placeOrder(world: World, share: Share, customer: User): OrderRec
     ...offeredOrder(world, share),
     realName: address?.realName ?? customer.realName,
     userPhone: address?.phone ?? phoneOf(world, customer),
-    userAddress: address ? address.province + address.city + address.district + address.detail : '',
+    userAddress: address ? [address.province, address.city, address.district, address.detail].join('') : '',
   })
 }
 
