@@ -145,7 +145,7 @@ test.each([
   expect(projectLabel({ sort, code: 'LX-1', name: '云栖里' })).toBe(label)
 })
 
-test('another window has chosen: goods are added once it is known what, and nowhere when it is not', async () => {
+test('another window has chosen: goods go where they were wanted before, later ones wait until it is known what', async () => {
   storage.setText('lxuUid', 12)
   const current = useCurrentProject()
   const add = () => addToCurrentProject(toLibraryItem(sofa, 99))
@@ -163,9 +163,16 @@ test('another window has chosen: goods are added once it is known what, and nowh
   expect([await add(), added()]).toEqual([true, [6]])
 
   current.setDproInfo({ id: 5, type: 1 } as CurrentProject)
+  const read = async () => {
+    await choose()
+    return toLibraryItem(sofa)
+  }
+  expect([await addToCurrentProject(read), added()]).toEqual([true, [6, 5]])
+
+  current.setDproInfo({ id: 5, type: 1 } as CurrentProject)
   named = { status: 500, body: {} }
   await choose()
-  expect([await add(), added()]).toEqual([false, [6]])
+  expect([await add(), added()]).toEqual([false, [6, 5]])
   elsewhere.close()
   named = none
 })

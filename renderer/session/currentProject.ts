@@ -123,9 +123,12 @@ interface Adding {
   refusal?: 'error' | 'warning'
 }
 
-/** Adds goods to the current project and tells the user how that went. False when they were not added. */
+/**
+ * Adds goods, which may still have to be read, to the current project and tells the user how that went. False when they
+ * were not added.
+ */
 export async function addToCurrentProject(
-  item: SceneItem,
+  wanted: SceneItem | (() => Promise<SceneItem | undefined>),
   { noProject = '当前没有可操作的项目，请先创建项目！', refusal = 'error' }: Adding = {},
 ) {
   const current = useCurrentProject()
@@ -142,6 +145,9 @@ export async function addToCurrentProject(
   if (!isKnown) return false
   const { dpro_id, dpro_info } = current
   if (!dpro_id) return refuse('warning', noProject)
+  // Whatever is chosen meanwhile, they were wanted in this project.
+  const item = typeof wanted === 'function' ? await wanted() : wanted
+  if (!item) return false
   if (item.status === 4) return refuse('error', '该素材已下架')
   if (!item.dmId) return refuse('warning', '无法将不含UE素材的文件下载到项目')
   const add = dpro_info?.type === 3 ? modeRoomAddDesignMaterial : addDesignMaterial

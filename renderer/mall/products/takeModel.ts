@@ -7,9 +7,11 @@ import { readGoods } from '../material/useMaterial'
 
 /** Puts the model of a product's version into the current project. */
 export async function takeModel({ skuId, goodsId }: NonNullable<ProductSku['goodsModelVO']>) {
-  const found = await orTell(payload(readGoods({ skuId, goodsId })))
-  if (!found) return
-  const goods = found.data
-  const item = toLibraryItem({ ...goods, goodsId, thumbnail: goods.goodsGalleryList?.[0] ?? goods.thumbnail })
-  await addToCurrentProject(item, { noProject: '请先选择项目', refusal: 'warning' })
+  async function read() {
+    const found = await orTell(payload(readGoods({ skuId, goodsId })))
+    if (!found) return undefined
+    const goods = found.data
+    return toLibraryItem({ ...goods, goodsId, thumbnail: goods.goodsGalleryList?.[0] ?? goods.thumbnail })
+  }
+  await addToCurrentProject(read, { noProject: '请先选择项目', refusal: 'warning' })
 }
