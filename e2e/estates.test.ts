@@ -117,3 +117,32 @@ test('merchants keep their places in the list while some are chosen', async () =
   await page.getByRole('option', { selected: true }).waitFor()
   expect(await merchants.allInnerTexts()).toEqual(offered)
 })
+
+test('what a colleague has emptied in an account stays empty, and one that tells nothing of itself can be saved', async () => {
+  await signIn(page, '13800000008', '平台管理员')
+  const [bare, whole] = ['13520000000', '13520000212']
+  const form = (page: Page) => page.getByRole('dialog', { name: '编辑' })
+  const edit = (page: Page, account: string) => press(row(page, account), '编辑')
+  const save = async (page: Page) => {
+    const sent = page.waitForRequest(/editOperation/)
+    await press(form(page), '确认')
+    await told(page, '编辑成功')
+    await form(page).waitFor({ state: 'hidden' })
+    return (await sent).postDataJSON() as unknown
+  }
+  for (const someone of [owner, page]) {
+    await menu(someone, '运营号')
+    await edit(someone, whole)
+  }
+  await form(page).getByPlaceholder('请输入简介').fill('')
+  await save(page)
+  // Now they leave out what is empty, and of every other account also what may be missing.
+  await workbench.services.vary('selectOperation')
+  await form(owner).getByPlaceholder('请输入昵称').fill('江畔楼盘号')
+  expect(await save(owner)).toMatchObject({ realName: '江畔楼盘号', mark: '' })
+
+  await edit(owner, bare)
+  await form(owner).getByPlaceholder('请输入昵称').fill('云边楼盘号')
+  expect(await save(owner)).toMatchObject({ realName: '云边楼盘号', sex: 3 })
+  await workbench.services.free()
+})

@@ -1,7 +1,7 @@
 import type { ImUser } from '#contract/records/account'
 import type { ConsultedOrder, ContactEntry } from '#contract/records/chat'
 import type { DeliveryAddress } from '#contract/records/demand'
-import type { Estate, HouseType } from '#contract/records/estate'
+import type { Estate, HouseType, OperationProfile } from '#contract/records/estate'
 import type { GoodsCard, GoodsSku } from '#contract/records/goods'
 import type { CommunityUser, Note } from '#contract/records/note'
 import type { GoodsOrder, GoodsOrderLine } from '#contract/records/order'
@@ -25,6 +25,7 @@ const leftOut = new Set([
   ...of<Project>('coverImageUrl', 'description', 'area', 'geoName', 'detailAddress', 'style'),
   ...of<Estate>('address', 'developerName', 'deliveryDate'),
   ...of<HouseType>('housePlanUrl', 'direction', 'buliding'),
+  ...of<OperationProfile>('sex'),
   ...of<GoodsCard>('thumbnail', 'price', 'length', 'brandUrl'),
   ...of<GoodsSku>('specList', 'goodsGalleryList', 'intro'),
   ...of<GoodsOrderLine>('image', 'sku'),
