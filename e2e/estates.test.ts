@@ -15,12 +15,15 @@ const menu = (page: Page, name: string) => page.getByRole('complementary').getBy
 const row = (page: Page, name: string) => page.getByRole('row').filter({ hasText: name }).first()
 const pixel = 'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg=='
 
+/** Both begin anew, with nothing open. */
+const enter = () => Promise.all([signIn(owner, '13800000006', '商圈圈主'), signIn(page, '13800000008', '平台管理员')])
+
 beforeAll(async () => {
   workbench = await openWorkbench()
   second = await openWorkbench({ beside: workbench })
   owner = await workbench.mainWindow()
   page = await second.mainWindow()
-  await Promise.all([signIn(owner, '13800000006', '商圈圈主'), signIn(page, '13800000008', '平台管理员')])
+  await enter()
 })
 afterAll(async () => {
   await second?.close()
@@ -119,7 +122,7 @@ test('merchants keep their places in the list while some are chosen', async () =
 })
 
 test('what a colleague has emptied in an account stays empty, and one that tells nothing of itself can be saved', async () => {
-  await signIn(page, '13800000008', '平台管理员')
+  await enter()
   const [bare, whole] = ['13520000000', '13520000212']
   const form = (page: Page) => page.getByRole('dialog', { name: '编辑' })
   const edit = (page: Page, account: string) => press(row(page, account), '编辑')
