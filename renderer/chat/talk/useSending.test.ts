@@ -130,6 +130,11 @@ test('a picture that is still being prepared goes with its sign-in', async () =>
   endRunningCalls()
   await vi.advanceTimersByTimeAsync(100)
   expect(await picture).toBe(false)
+
+  // It has arrived, and is being made small here.
+  const whole = { ok: true, blob: async () => (endRunningCalls(), new Blob(['thumbnail'])) } as unknown as Response
+  prepare.mockResolvedValueOnce(whole)
+  expect(await sendPicture(friend, 'http://files/a.jpg')).toBe(false)
   expect([messaging.sendPicture, toast].map((call) => vi.mocked(call).mock.calls)).toEqual([[], []])
 
   void sendPicture(friend, 'http://files/a.jpg')
