@@ -44,6 +44,12 @@ it.each([
   expect(ask('companion-versions')).toMatchObject([{ version, path: '', installed: false }])
 })
 
+it.each(['', 'null', '{"1.1":5}'])('knows no folder from a record that reads %j', async (record) => {
+  await mkdir(join(folder, 'user'), { recursive: true })
+  await writeFile(join(folder, 'user/companion.json'), record)
+  expect(ask('companion-versions')).toMatchObject([{ version, path: '', installed: false }])
+})
+
 it('keeps out of the folder of the workbench, which its updates clear', async () => {
   const own = join(folder, 'Workbench')
   app.setPath('exe', join(own, 'lanxu.exe'))
