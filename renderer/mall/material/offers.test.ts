@@ -24,6 +24,7 @@ test.each<[string, Standing, string]>([
   ['a scheme that a colleague bought', { ...scheme, owned: true }, 'project preview'],
   ['a bought scheme', { ...scheme, ...bought }, 'project create refer preview'],
   ['a free scheme', { ...scheme, price: 0 }, 'project create refer preview'],
+  ['a scheme without a price', { ...scheme, price: undefined }, 'project create refer preview'],
   ['a paid scheme in a small shop', { ...scheme, smallShop: true }, 'project payFirst create refer preview'],
 ])('%s can be used as it may', (_, standing, offered) => {
   const names = Object.entries(offersFor(standing)).flatMap(([name, isOffered]) => (isOffered ? [name] : []))
