@@ -29,7 +29,7 @@ export function changesOf<Fields extends object>(
     const changed = names.map((name) => {
       const merge = texts.includes(name) ? mergedText : merged
       let before: Partial<Fields>[keyof Fields] = read[name]
-      // What has arrived changes nothing when it is laid on once more.
+      // A save without an answer has arrived if laying it on once more changes nothing. Then that is what was there before.
       for (const sent of unheard)
         if (holdsSame(merge(before, sent[name], theirs[name]), theirs[name])) before = sent[name]
       return [name, merge(before, mine[name], theirs[name])]

@@ -10,7 +10,7 @@ import { localChildDemandPage, shareRecordPage } from '@/services/localDemandApi
 import { getProjectMaterialsPage, queryProjectProductChild, queryProjectProductChildCount } from '@/services/projectApi'
 
 /** What shows quotes, or how many there are: once one has changed, all of them ask anew. */
-export const showQuotes = [
+export const quoteQueries = [
   inquiryProductInfo,
   queryWholesaleProductDetail,
   queryProductByChildMaterialsRelIds,
