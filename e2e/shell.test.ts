@@ -288,11 +288,12 @@ test('a site that asks before it is left goes when the user agrees', async () =>
 })
 
 test('a PDF file of a site is shown, also in a further window', async () => {
+  const isShown = (page: Page) => expect.poll(() => page.evaluate(() => document.contentType)).toBe('application/pdf')
   const first = await openSite('/1.pdf')
-  await first.evaluate(() => void open('/2.pdf'))
-  const second = await workbench.window('/2.pdf')
-  for (const page of [first, second])
-    await expect.poll(() => page.evaluate(() => document.contentType)).toBe('application/pdf')
+  await isShown(first)
+  // The test driver may never hear from a page again that has opened a window.
+  first.evaluate(() => void open('/2.pdf')).catch(() => {})
+  await isShown(await workbench.window('/2.pdf'))
   await tell(main, 'close-all-child-window')
 })
 
